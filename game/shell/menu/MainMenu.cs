@@ -83,7 +83,8 @@ public sealed class MainMenu : UiElement
                 profile.MayHaveOldSaves = false;
                 profile.FindSaves();
             }
-            QueueNotification(() => _ = TellOfUnreadableFolders() || TellThatSavingFails());
+            QueueNotification(() => TellOfUnreadableFolders());
+            QueueNotification(() => TellThatSavingFails());
             QueueNotification(() => _ = TellOfUnreadableNewest() || TellOfStrays());
         });
     }

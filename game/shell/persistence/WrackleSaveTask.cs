@@ -38,6 +38,7 @@ public sealed class WrackleSaveTask
 
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
+    public SaveFault Fault => Success ? SaveFault.None : SaveTexts.FaultOf(Exception, SaveInfo.Path);
 
     /// <summary>The last one.</summary>
     public static bool HasFailed => Current.Value.HasFailed;

@@ -140,7 +140,7 @@ public sealed partial class PlayerRun
         var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
             if (task.Success) Add(task);
-            else outcome = SaveTexts.FaultOf(task.Exception);
+            else outcome = task.Fault;
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
@@ -193,7 +193,7 @@ public sealed partial class PlayerRun
         WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
             if (task.Success) Add(task);
-            else if (!isKnownToFail) SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
+            else if (!isKnownToFail) SaveTexts.ShowDialog(task.Fault);
         });
     }
 
@@ -230,7 +230,7 @@ public sealed partial class PlayerRun
     {
         if (!task.Success)
         {
-            SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
+            SaveTexts.ShowDialog(task.Fault);
             return;
         }
         Add(task);

@@ -14,8 +14,10 @@ public enum SaveFault
     Unnamed,
     /// <summary>The name can't be that of a file.</summary>
     BadName,
-    /// <summary>Something went wrong on the way. The old file is untouched, also in the two cases below.</summary>
+    /// <summary>Something went wrong on the way. The old file is untouched, also in the cases below.</summary>
     Failed,
     DiskFull,
     ReadOnly,
+    /// <summary>The folder leads to a drive that isn't there, for instance.</summary>
+    FolderMissing,
 }

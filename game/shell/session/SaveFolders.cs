@@ -114,7 +114,8 @@ public static class SaveFolders
     public static SaveFault FindFault()
     {
         // Before the first save there is only the folder above it.
-        var trial = Path.Combine(Path.Exists(Root) ? Root : App.DataFolder, Trial);
+        var isThere = Path.Exists(Root) || new DirectoryInfo(Root).LinkTarget is not null;
+        var trial = Path.Combine(isThere ? Root : App.DataFolder, Trial);
         try
         {
             SafeFile.Write(trial, new byte[TrialSize]);
@@ -124,7 +125,7 @@ public static class SaveFolders
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"Nothing can be saved: {error.Message}");
-            return SaveTexts.FaultOf(error);
+            return SaveTexts.FaultOf(error, trial);
         }
     }
 
@@ -141,6 +142,17 @@ public static class SaveFolders
 
     /// <summary>Nobody knows what is saved: a folder can't be read, or a file lies in its place.</summary>
     public static bool IsOutOfReach => File.Exists(Root) || FindUnreadable().Any();
+
+    /// <summary>Nothing can be written there: one of the folders above it leads nowhere.</summary>
+    public static bool IsMissing(string path)
+    {
+        while (Holds(path))
+        {
+            path = Path.GetDirectoryName(path)!;
+            if (LeadsNowhere(path)) return true;
+        }
+        return false;
+    }
 
     /// <summary>A link to a drive that isn't there, for instance.</summary>
     static bool LeadsNowhere(string path)

@@ -14,13 +14,13 @@ public static class SaveTexts
     }
 
     /// <summary>It was tried and went wrong, and not merely refused.</summary>
-    public static bool IsFailure(this SaveFault fault) => fault is SaveFault.Failed or SaveFault.DiskFull or SaveFault.ReadOnly;
+    public static bool IsFailure(this SaveFault fault) => fault >= SaveFault.Failed;
 
-    public static SaveFault FaultOf(Exception? error) => FileFaults.Of(error) switch
+    public static SaveFault FaultOf(Exception? error, string path) => FileFaults.Of(error) switch
     {
         FileFault.DiskFull => SaveFault.DiskFull,
         FileFault.ReadOnly => SaveFault.ReadOnly,
-        _ => SaveFault.Failed,
+        _ => SaveFolders.IsMissing(path) ? SaveFault.FolderMissing : SaveFault.Failed,
     };
 
     /// <summary>Why a file could not be written or deleted.</summary>

@@ -295,6 +295,32 @@ public sealed class BadDiskTests : SaveTest
         Assert.False(Directory.Exists(SaveFolders.Root));
     }
 
+    [Theory]
+    [InlineData("Saves")]
+    [InlineData("Saves/Reef")]
+    public void A_save_folder_whose_drive_is_gone_is_the_reason_told_with_a_failed_save_and_at_the_title(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StartTown();
+        var path = Path.Combine(App.DataFolder, folder);
+        Directory.Delete(path, recursive: true);
+        File.CreateSymbolicLink(path, "gone");
+        Time.NextDay();
+        Pass();
+        Assert.Contains(Texts.Get("SaveFault_FolderMissing"), Shown);
+
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Texts.Get("Dialog_UnreadableFolders"), Shown);
+        Game.Click("OK");
+        Game.Run(0.5f);
+        // Other towns can still be saved beside the one that is out of reach.
+        Assert.Equal(folder == "Saves", Shown.Contains(Texts.Get("Dialog_SavingFails")));
+        Assert.Equal(folder == "Saves", Shown.Contains(Texts.Get("SaveFault_FolderMissing")));
+        TakeLog();
+    }
+
     [Fact]
     public void A_name_that_another_running_game_took_meanwhile_is_refused()
     {

@@ -10,8 +10,8 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     [Authored] SpawnerObjectiveBearing _bearing = new();
     [Authored] bool _reinitializeOnMapActivated = true;
 
-    /// <summary>To have seen the landmark from the town isn't enough: the sea around it has to be charted.</summary>
-    [Authored] bool _needsChart;
+    /// <summary>To know the landmark and the sea around it isn't enough: somebody has to look round from its top.</summary>
+    [Authored] bool _needsClimb;
 
     LandmarkSpawner? _targetLandmark;
 
@@ -34,7 +34,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
             SetCompleted(true, false);
             return;
         }
-        Listen(GameEventType.RegionScouted, OnRegionScouted);
+        if (!_needsClimb) Listen(GameEventType.RegionScouted, OnRegionScouted);
         CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => IsCompleted());
         CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
@@ -78,8 +78,9 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         if (_targetLandmark is null || (gameEvent as ScoutingEvent)?.Region == _targetLandmark.Region) SetCompleted(true, true);
     }
 
-    bool IsKnown(LandmarkSpawner place) => _needsChart
-        ? place.Region?.Flags.HasFlag(WorldRegionFlags.Scouted) == true
+    bool IsKnown(LandmarkSpawner place) => _needsClimb
+        ? place.LandmarkBehaviour is ActionsBehaviour landmark
+            && landmark.TryReturnAction<LandmarkActionRevealMap>(out var climb, includeCompleted: true) && climb.IsCompleted
         : place.ScoutingState == ScoutingState.Scouted;
 
     bool HasClimbedAnother(LandmarkNotificationEvent done) =>

@@ -96,7 +96,7 @@ public sealed class SailingObjectiveTests
     /// <summary>The tick on the card asks the objective each time; the quest looks only when it is told.</summary>
     [Theory]
     [InlineData("ScoutRegionObjective, landmarkVariable: 1", true)]
-    [InlineData("ScoutRegionObjective, landmarkVariable: 1, needsChart: true", false)]
+    [InlineData("ScoutRegionObjective, landmarkVariable: 1, needsClimb: true", false)]
     [InlineData("ScoutLandmarkObjective, landmarkVariable: 1", true)]
     [InlineData("MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1", true)]
     [InlineData("SelectLandmarkObjective, landmarkMode: LandmarkVariable, landmarkVariable: 1", true)]

@@ -188,7 +188,7 @@ public sealed class SideQuestTests
     }
 
     [Fact]
-    public void Lie_of_the_land_wants_the_region_of_its_lighthouse()
+    public void Lie_of_the_land_wants_somebody_to_climb_its_lighthouse()
     {
         using var town = Begin("lie_of_the_land", region: WorldRegionType.City);
         World.Tiles[0].Regions.First(region => region.Type == WorldRegionType.Rural).Scout(null, scoutNeighbors: false);
@@ -201,6 +201,8 @@ public sealed class SideQuestTests
         Assert.Equal(ScoutingState.Scouted, lighthouse.ScoutingState);
         Assert.False(Find("lie_of_the_land")!.Objectives!.Objectives[0].IsCompleted(), "It was only seen from the town");
         lighthouse.Region!.Scout(null, scoutNeighbors: false);
+        Assert.False(Find("lie_of_the_land")!.Objectives!.Objectives[0].IsCompleted(), "Gulls told of the sea around it");
+        Climb(lighthouse);
         AssertEnds(town, "lie_of_the_land");
     }
 
@@ -209,18 +211,15 @@ public sealed class SideQuestTests
     {
         using var town = Begin("lie_of_the_land", region: WorldRegionType.City);
         var passed = Place<LandmarkSpawner>("lie_of_the_land");
-        Climb("clock_tower");
+        Climb(town.Landmark("clock_tower", (70, 0)));
         Assert.False(Find("lie_of_the_land")!.IsCompleted);
-        Climb("lighthouse");
+        Climb(town.Landmark("lighthouse", (70, 0)));
         Assert.Equal(ScoutingState.Confirmed, passed.ScoutingState);
         AssertEnds(town, "lie_of_the_land");
-
-        void Climb(string tower)
-        {
-            var place = town.Landmark(tower, (70, 0));
-            LandmarkNotificationEvent.Completed(place.LandmarkBehaviour!, place.Action<LandmarkActionRevealMap>());
-        }
     }
+
+    static void Climb(LandmarkSpawner tower) =>
+        LandmarkNotificationEvent.Completed(tower.LandmarkBehaviour!, tower.Action<LandmarkActionRevealMap>());
 
     [Theory]
     [InlineData("overdue", WorldRegionType.City, "book", 4)]

@@ -358,7 +358,7 @@ public sealed class BuildingToolTests : IDisposable
     [Fact]
     public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
     {
-        const string Warning = "Nothing is left for it to catch within reach.";
+        const string Warning = "Nothing is left for it to catch so near the town. Sail right up to more.";
         var hut = Town.Definition("fishing_hut");
         _town.Float("driftwood 1", (40, 0));
         Assert.True(CardSays(hut, Warning));

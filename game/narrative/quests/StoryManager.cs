@@ -89,6 +89,9 @@ public sealed partial class StoryManager : SceneBehaviour
     /// <summary>Of a new game; a loaded one restores its <see cref="PersistentData"/> instead.</summary>
     public void Initialize() => _trigger.Initialize();
 
+    /// <summary>The player needn't be pointed to that help topic any more.</summary>
+    public static void OnTutorialRead(TutorialID id) => Current?._trigger.MarkTriggered(id);
+
     public static bool TryGetInstance([NotNullWhen(true)] out StoryManager? instance) => (instance = Current).Exists();
 
     public static bool TryGetScenarioInstance([NotNullWhen(true)] out ScenarioBase? scenario) =>

@@ -77,6 +77,14 @@ public sealed class TutorialPanel : Panel, ISelectableGroupFirstSelectedProvider
         _pageLabel.Transform.Parent!.SceneObject.SetActive(hasPrevious || hasNext);
         (_pageButtonPrevious.Interactable, _pageButtonNext.Interactable) = (hasPrevious, hasNext);
         _pageLabel.Text = ActiveTutorial.GetPageString();
+        if (hasPrevious && !hasNext) OnRead(ActiveTutorial.ID);
+    }
+
+    /// <summary>To the last page: no notice offers it again.</summary>
+    void OnRead(TutorialID id)
+    {
+        StoryManager.OnTutorialRead(id);
+        NotificationHandler.WithdrawNotification(_notificationProperties, new TutorialObjectOfInterest(id));
     }
 
     void OnTutorialEvent(GameEvent? gameEvent)

@@ -27,6 +27,10 @@ public sealed class TutorialTrigger : Asset
 
     public void RestoreTriggeredTutorials(List<int> ids)
     {
-        foreach (var id in ids) Array.Find(_triggerActions, trigger => (int)trigger.ID == id)?.WasTriggered = true;
+        foreach (var id in ids) MarkTriggered((TutorialID)id);
     }
+
+    /// <summary>Also without its notice, for who has read the topic by himself.</summary>
+    public void MarkTriggered(TutorialID id) =>
+        Array.Find(_triggerActions, trigger => trigger.ID == id)?.WasTriggered = true;
 }

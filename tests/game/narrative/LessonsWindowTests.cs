@@ -66,6 +66,32 @@ public sealed class LessonsWindowTests
         Assert.Equal([TutorialID.Research], heard);
     }
 
+    [Fact]
+    public void What_was_read_to_its_end_is_offered_no_more_also_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        TutorialEvent.Dispatch(GameEventType.TutorialNotification, TutorialID.DrifterManagement);
+        Assert.Single(town.Notices());
+        Read(TutorialID.DrifterManagement, pages: 2);
+        Assert.Empty(town.Notices());
+
+        Read(TutorialID.Energy, pages: 2);
+        Read(TutorialID.Research, pages: 1);
+        town.SaveAndLoad();
+        var heard = HearNotices();
+        town.Place("treadwheel", (-7, 0), finished: true);
+        town.Place("research_station", (0, -8), finished: true);
+        Assert.Equal([TutorialID.Research], heard);
+
+        void Read(TutorialID topic, int pages)
+        {
+            TutorialEvent.Dispatch(GameEventType.TutorialPanelPopup, topic);
+            for (var page = 1; page < pages; page++) Window.ActiveTutorial.NextPage();
+            GameManager.UIManager!.CloseAllPanels();
+            town.Run(0.3f);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

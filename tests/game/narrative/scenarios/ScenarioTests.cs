@@ -48,7 +48,7 @@ public sealed class ScenarioTests
 
     [Theory]
     [InlineData("ask_a_local", "forge", "Build a tar kiln.", "Build a forge.")]
-    [InlineData("ask_a_local", "house", "We need a garden raft.", "We need a proper house.")]
+    [InlineData("ask_a_local", "house", "Build a tar kiln and a forge.", "a proper house")]
     [InlineData("first_signal", "machine_shop", "Build me a radio shack", "machine shop")]
     [InlineData("first_signal", "radio_station", "I'll ring them back", "Build me a radio shack")]
     [InlineData("launch", "laboratory", "The sums, then the rocket.", "laboratory")]

@@ -285,12 +285,19 @@ public sealed partial class Producer
         return Math.Max(count, (halfLogs + 1) / 2);
     }
 
-    /// <summary>What it is making out of such items now, and will go on to make until a limit is reached.</summary>
-    public IEnumerable<ItemProperties> FindStandingUses(ItemProperties? ingredient)
+    /// <summary>
+    /// What it is making out of such items or over a fire of them, and will go on to make: a workshop until a limit is reached, a
+    /// farm until it is full. What the town is short of is no waste.
+    /// </summary>
+    public IEnumerable<ItemProperties> FindStandingUses(ItemProperties? material)
     {
+        if (!IsEnabled()) yield break;
+        var isFuel = Energy is { BurnsFuel: true } fire && fire.HasEnergyOrIncomingEnergy() && Buildable.Fuel == material;
         foreach (var batch in QueuedRecipes)
-            if (batch is { IsInProduction: true, Recipe: { } recipe } && (IsFarm || recipe.IsContinuous)
-                && recipe.Ingredients.Any(needed => needed.ItemProperties == ingredient))
+            if (batch is { IsInProduction: true, Recipe: { } recipe }
+                && (isFuel || recipe.Ingredients.Any(needed => needed.ItemProperties == material))
+                && (IsFarm || recipe.IsContinuous && !WouldPassLimit(recipe.ProducedItems))
+                && !recipe.IsMissedAs(Item.Tags.Food) && !recipe.IsMissedAs(Item.Tags.Drink))
                 foreach (var product in recipe.ProducedItems) yield return product.ItemProperties;
     }
 

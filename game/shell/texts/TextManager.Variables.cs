@@ -78,15 +78,20 @@ public sealed partial class TextManager
         return Replace(text, KeptFuel, kept.GetOrDefault(Texts.Get("Alert_FuelKept_Fuel")));
     }
 
-    // A stove may go out beside a heap of the charcoal that its wood has become.
+    // A stove may go out beside a heap of the charcoal that its wood has become, or full tanks that it has boiled.
     static string ReplaceFuelUse(string text, Buildable buildable)
     {
         if (!text.Contains(FuelUse, StringComparison.Ordinal)) return text;
-        var uses = buildable.Community.Producers.OfType<Producer>()
-            .SelectMany(producer => producer.FindStandingUses(buildable.Fuel));
-        var products = ItemHelper.ListNames(uses);
-        return Replace(text, FuelUse, products == "" ? "" : Texts.Get("Alert_FuelUse")
-            .Replace("%ITEMS%", products, StringComparison.Ordinal));
+        // Another of its kind burns it for the same purpose.
+        var others = buildable.Community.Producers.OfType<Producer>()
+            .Where(other => other.Buildable.Properties != buildable.Properties).ToLookup(other => other.IsFarm);
+        return Replace(text, FuelUse, Describe("Alert_FuelUse", others[false]) + Describe("Alert_FuelUse_Kiln", others[true]));
+
+        string Describe(string term, IEnumerable<Producer> users)
+        {
+            var products = ItemHelper.ListNames(users.SelectMany(user => user.FindStandingUses(buildable.Fuel)));
+            return products == "" ? "" : Texts.Get(term).Replace("%ITEMS%", products, StringComparison.Ordinal);
+        }
     }
 
     // There may be some in the stores, but for somebody else, or some in the sea, but no room in the stores.

@@ -110,11 +110,36 @@ public class FuelTests
         using var town = Start("driftwood 4");
         var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
         town.Run(0.1f);
-        town.Producer("tar_kiln");
+        var kiln = town.Producer("tar_kiln");
         town.Run(1);
         boiler.KeepMaking("boil_water");
         town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 400);
-        Assert.EndsWith("It is being made into Charcoal: production limits leave more to burn.", Told(boiler));
+        // A limit holds a kiln's charcoal back, but not its fire.
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("charcoal"), 0);
+        Assert.EndsWith("It goes into Charcoal: a kiln that is switched off leaves more to burn.", Told(boiler));
+        kiln.Buildable.Deactivate();
+        Assert.DoesNotContain("Charcoal", Told(boiler));
+    }
+
+    [Theory]
+    [InlineData("salt_boiler", "boil_water", "water 10", true)]
+    [InlineData("salt_boiler", "boil_water", "water 1", false)]
+    [InlineData("workshop", "saw_planks", "planks 10", true)]
+    public void A_kitchen_without_wood_names_what_it_goes_into_while_a_limit_would_help(
+        string user, string recipe, string stock, bool isNamed)
+    {
+        using var town = Start($"mussels 9, driftwood 2, {stock}");
+        var other = town.Place(user, at: (-7, 0), finished: true).Get<Producer>()!;
+        other.KeepMaking(recipe);
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 0);
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("steam_mussels", 1);
+        town.Run(0.3f);
+        var advice = $"It goes into {other.ProducedItems[0].LocalizedName}: production limits leave more to burn.";
+        Assert.Equal(isNamed, Told(kitchen).Contains(advice));
+
+        GameManager.ResourceManager!.UpdateResourceLimit(other.ProducedItems[0], 0);
+        Assert.DoesNotContain(advice, Told(kitchen));
     }
 
     [Fact]

@@ -58,6 +58,8 @@ public sealed class ResourceManagementInputField : Selectable
         ItemProperties = itemProperties;
         UpdateBatch();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
+        // The bar above counts what is spoken for, too.
+        _itemSlot.Get<ItemTooltip>()?.TellsClaims = true;
         UpdateLimitField();
     }
 

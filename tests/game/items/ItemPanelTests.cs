@@ -398,6 +398,20 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void Where_the_window_of_limits_counts_fewer_than_the_bar_its_tip_says_how_many_are_spoken_for()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 5", content: StockTests.Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        Assert.True(ResourceManager.TryReserveItems(Town.Kind("planks"), 2, out var promised));
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var slot = Scenes.FindFirst<ResourceManagementInputField>()!.GetInChildren<InventoryPanelItemSlot>()!;
+        Assert.Equal((5, 3), (Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Count, slot.Count));
+        Assert.Contains("Already spoken for: <b>2</b>", TooltipPanel.FormatTooltip(slot.Get<ItemTooltip>()));
+        promised.ForEach(item => item.CancelReservation());
+    }
+
+    [Fact]
     public void The_window_of_limits_and_the_tip_on_the_stock_say_alike_why_nothing_more_is_begun()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 1", content: StockTests.Sawmill);

@@ -116,7 +116,7 @@ public class FuelTests
         town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 400);
         // A limit holds a kiln's charcoal back, but not its fire.
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("charcoal"), 0);
-        Assert.EndsWith("It goes into Charcoal: a kiln that is switched off leaves more to burn.", Told(boiler));
+        Assert.EndsWith("It goes into Charcoal: switch off a kiln to keep more.", Told(boiler));
         kiln.Buildable.Deactivate();
         Assert.DoesNotContain("Charcoal", Told(boiler));
     }

@@ -36,6 +36,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     }
 
     static readonly PerScene<CtlmapActionInfoBar?> Main = new(() => null);
+    /// <summary>Of the whole screen. Some of them come before its bar.</summary>
+    static readonly PerScene<List<ICtlmapAction>> MainActions = new(() => []);
     static readonly PerScene<int> ShownOnWindows = new(() => 0);
 
     /// <summary>Lies on a window that covers the screen's own bars, and shows the same.</summary>
@@ -47,7 +49,7 @@ public sealed class CtlmapActionInfoBar : UiElement
     [Authored] CtlmapGlyphProvider _ctlmapJoysticks = null!;
 
     readonly List<CtlmapActionInfoBarAction> _hints = [];
-    readonly List<ICtlmapAction> _defaultActions = [];
+    List<ICtlmapAction> _defaultActions = [];
 
     /// <summary>By ascending priority, and of equal ones the latest last.</summary>
     readonly List<Entry> _entries = [];
@@ -67,13 +69,13 @@ public sealed class CtlmapActionInfoBar : UiElement
     public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.AddActions(action);
-        else Instance?.AddActions(action);
+        else MainActions.Value.AddUnique(action);
     }
 
     public static void Remove(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.RemoveActions(action);
-        else Instance?.RemoveActions(action);
+        else MainActions.Value.Remove(action);
     }
 
     public void AddActions(params ReadOnlySpan<ICtlmapAction> actions)
@@ -112,7 +114,7 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnCreated()
     {
-        if (!_repeatsMain && !Instance.Exists()) Main.Value = this;
+        if (!_repeatsMain && !Instance.Exists()) (Main.Value, _defaultActions) = (this, MainActions.Value);
         _action.SceneObject.SetActive(false);
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, MarkDirty);
         InputRemapper.Current.Changed.Add(MarkDirty);
@@ -168,7 +170,7 @@ public sealed class CtlmapActionInfoBar : UiElement
         var entry => entry.Actions,
     };
 
-    List<ICtlmapAction> DefaultActions => ShowsMain && Instance is { } main ? main._defaultActions : _defaultActions;
+    List<ICtlmapAction> DefaultActions => ShowsMain ? MainActions.Value : _defaultActions;
 
     bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
 

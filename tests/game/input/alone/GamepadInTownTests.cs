@@ -33,6 +33,17 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void A_loaded_town_offers_all_its_buttons_at_once()
+    {
+        Start(DeviceKind.Gamepad);
+        var before = Hints;
+        Assert.Contains("Drifters (hold)", before);
+        _town.SaveAndLoad();
+        _town.Run(1);
+        Assert.Equal(before, Hints);
+    }
+
+    [Fact]
     public void Quitting_the_game_is_one_step_up_from_the_start_of_its_menu()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

@@ -59,9 +59,9 @@ public sealed partial class WrackleInputManager
         var hasActed = false;
         foreach (var action in CtlmapPlayer.Actions)
         {
-            if (!GetButtonDown(action.Id)) continue;
-            if (action.Category == nameof(CtlmapConsts.Category.Camera)) return false;
-            hasActed |= !action.Title.IsEmpty;
+            if (action.Title.IsEmpty || !GetButtonDown(action.Id)) continue;
+            if (action.Categories.Contains(nameof(CtlmapConsts.Category.Camera))) return false;
+            hasActed = true;
         }
         return hasActed;
     }
@@ -83,7 +83,7 @@ public sealed partial class WrackleInputManager
         {
             foreach (var action in CtlmapPlayer.Actions)
             {
-                if (action.Title.IsEmpty || action.Category == nameof(CtlmapConsts.Category.Map)) continue;
+                if (action.Title.IsEmpty || action.Categories is [nameof(CtlmapConsts.Category.Map)]) continue;
                 foreach (var binding in CtlmapPlayer.BindingsOf(action.Id))
                     if (binding.Element == key) return true;
             }

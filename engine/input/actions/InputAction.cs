@@ -9,7 +9,8 @@ public sealed class InputAction : Asset
     [Authored] TermRef _title;
     [Authored] TermRef _negativeTitle;
     [Authored] TermRef _heading;
-    [Authored] string _category = "";
+    [Authored] TermRef _task;
+    [Authored] string[] _categories = [];
     [Authored] bool _isShared;
     [Authored] InputAction? _onGamepad;
     [Authored] InputBinding[] _bindings = [];
@@ -25,8 +26,11 @@ public sealed class InputAction : Asset
     /// <summary>Stands above this action and those that follow it where players choose their keys.</summary>
     public TermRef Heading => _heading;
 
-    /// <summary>Actions of the same group listen at the same time; those without one listen always.</summary>
-    public string Category => _category;
+    /// <summary>What its button does that a player can't change. Empty for what may share its button.</summary>
+    public TermRef Task => _task;
+
+    /// <summary>Actions that have one in common listen at the same time; those without any listen always.</summary>
+    public IReadOnlyList<string> Categories => _categories;
 
     /// <summary>Held while something else is done, or dragged where another is clicked: it may share its button.</summary>
     public bool IsShared => _isShared;
@@ -35,6 +39,9 @@ public sealed class InputAction : Asset
     public InputAction? OnGamepad => _onGamepad;
 
     public IReadOnlyList<InputBinding> DefaultBindings => _bindings;
+
+    public bool ListensWith(InputAction other) =>
+        _categories.Length == 0 || other._categories.Length == 0 || _categories.Intersect(other._categories).Any();
 
     protected internal override void OnLoaded() => InputPlayer.First.Add(this);
 

@@ -54,6 +54,21 @@ public sealed class InputRemapper
     public List<InputSlot> FindConflicts(InputSlot slot, InputBinding binding) =>
         [.. Slots(slot.Device).Where(other => slot.IsRivalOf(other) && BindingOf(other) is { } taken && Same(taken, binding))];
 
+    /// <summary>What the key does for good at the same time: a button's fixed task, or both ways of a whole stick.</summary>
+    public List<TermRef> FindFixedTasks(InputSlot slot, InputBinding binding)
+    {
+        if (slot.Action.IsShared) return [];
+        return [.. _player.Actions.Where(IsRival).SelectMany(Tasks).Where(task => !task.IsEmpty)];
+
+        bool IsRival(InputAction other) => other != slot.Action && !other.IsShared && slot.Action.ListensWith(other)
+            && _player.BindingsOf(other.Id).Any(taken => taken.Element == binding.Element && IsFixed(other, taken));
+
+        static bool IsFixed(InputAction action, InputBinding taken) =>
+            action.Title.IsEmpty || taken is { Element.IsAxis: true, Range: AxisRange.Full };
+
+        static TermRef[] Tasks(InputAction action) => [action.Task, action.Title, action.NegativeTitle];
+    }
+
     /// <summary>Gives the field the key and takes it away from all others that can't share it.</summary>
     public void Assign(InputSlot slot, InputBinding binding)
     {

@@ -15,6 +15,5 @@ public sealed record InputSlot(InputAction Action, DeviceKind Device, bool IsNeg
 
     /// <summary>Whether both listen at the same time, so that they can't have the same key.</summary>
     internal bool IsRivalOf(InputSlot other) =>
-        Device == other.Device && this != other && !Action.IsShared && !other.Action.IsShared
-        && (Action.Category == other.Action.Category || Action.Category.Length == 0 || other.Action.Category.Length == 0);
+        Device == other.Device && this != other && !Action.IsShared && !other.Action.IsShared && Action.ListensWith(other.Action);
 }

@@ -6,13 +6,17 @@ public sealed class LinguoLanguageData : Asset
     [Authored] TermRef _none;
     [Authored] TermRef _keyboardElementAssignmentPollingWindowMessage, _mouseElementAssignmentPollingWindowMessage;
     [Authored] TermRef _joystickElementAssignmentPollingWindowMessage;
-    [Authored] TermRef _elementAlreadyInUseCanReplace;
+    [Authored] TermRef _elementAlreadyInUseBlocked, _elementAlreadyInUseCanReplace;
     [Authored] ModifierKeys _modifierKeys = new();
 
     /// <summary>Asks for a key for that action.</summary>
     public string GetPollingWindowMessage(InputSlot slot) => string.Format(
         Choose(slot.Device, _keyboardElementAssignmentPollingWindowMessage, _mouseElementAssignmentPollingWindowMessage,
             _joystickElementAssignmentPollingWindowMessage).Text, slot.Title);
+
+    /// <summary>Says what the key does for good.</summary>
+    public string GetElementAlreadyInUseBlocked(InputBinding binding, IEnumerable<TermRef> tasks) =>
+        string.Format(_elementAlreadyInUseBlocked.Text, GetBindingName(binding), string.Join(", ", tasks));
 
     /// <summary>Says that others have the key already.</summary>
     public string GetElementAlreadyInUseCanReplace(InputBinding binding, IEnumerable<InputSlot> owners) =>

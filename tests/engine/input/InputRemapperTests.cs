@@ -10,8 +10,8 @@ public sealed class InputRemapperTests : HeadlessTest
     {
         Content.LoadText("""
             InputAction build: { id: 0, title: Build, bindings: [B, PadSouth] }
-            InputAction sail: { id: 1, title: Sail, category: Map, bindings: [W] }
-            InputAction walk: { id: 2, title: Walk, category: Town, bindings: [W] }
+            InputAction sail: { id: 1, title: Sail, categories: [Map], bindings: [W] }
+            InputAction walk: { id: 2, title: Walk, categories: [Town], bindings: [W] }
             """);
         InputSlot[] slots = [.. Remapper.Slots(DeviceKind.Keyboard)];
         (_build, _sail, _walk) = (slots[0], slots[1], slots[2]);

@@ -39,7 +39,8 @@ public sealed class InputManagerTests : InputTest
     {
         foreach (var slot in InputRemapper.Current.Slots(device))
             if (InputRemapper.Current.BindingOf(slot) is { } binding)
-                Assert.True(InputRemapper.Current.FindConflicts(slot, binding) is [], $"{slot.Action} shares {binding}");
+                Assert.True(InputRemapper.Current.FindConflicts(slot, binding) is []
+                    && InputRemapper.Current.FindFixedTasks(slot, binding) is [], $"{slot.Action} shares {binding}");
     }
 
     [Fact]

@@ -192,6 +192,30 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Theory]
+    [InlineData("Input_Rotate_Left", PadButton.RightShoulder, "Pause")]
+    [InlineData("Input_Rotate_Left", PadButton.North, "Sea chart")]
+    [InlineData("Input_Map_Camera_Left", PadButton.RightShoulder, "Pause")]
+    [InlineData("Input_Architect_Store_Buildable", PadButton.North, "Sea chart")]
+    [InlineData("Input_Map_Camera_Left", PadButton.Left, "Decorate; on the chart: game speed")]
+    [InlineData("Input_Map_Camera_Left", PadButton.LeftShoulder, null)]
+    [InlineData("Remap_Decoration_Variation", PadButton.RightShoulder, null)]
+    public void A_gamepads_button_with_a_fixed_task_takes_no_second_one_beside_it(string action, PadButton button, string? task)
+    {
+        OpenSettings("Input");
+        var field = Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action)).Gamepad;
+        string Shown() => field.GetInChildren<Label>()!.Text;
+        var before = Shown();
+        field.Click();
+        Game.Step();
+        Devices.Post(new PadButtonEvent(0, button, true));
+        Game.Step(2);
+        var isRefused = Scenes.FindAll<Label>().Exists(label => label.PlainText.Contains($"always does this: {task}."));
+        Assert.Equal(task is not null, isRefused);
+        if (isRefused) Answer("Ok");
+        Assert.Equal(isRefused, before == Shown() && PopUpDialog.CanPopup);
+    }
+
+    [Theory]
     [InlineData("Input_Pause_Speed", "Right shoulder")]
     [InlineData("Input_Open_Map", "Y")]
     [InlineData("Input_Open_Inventory", "X")]

@@ -10,6 +10,7 @@ public sealed class InputSettingsPanel : SettingsPanel, ISelectableGroupFirstSel
     [Authored(Default = "remapping_texts")] LinguoLanguageData _texts = null!;
     [Authored] DialogProperties _pressKeyDialogProperties = null!;
     [Authored] DialogProperties _conflictDialogProperties = null!;
+    [Authored] DialogProperties _fixedDialogProperties = null!;
     [Authored] Button _touchLayoutButton = null!;
 
     static InputRemapper Remapper => InputRemapper.Current;
@@ -54,8 +55,12 @@ public sealed class InputSettingsPanel : SettingsPanel, ISelectableGroupFirstSel
 
     void Assign(InputSlot slot, InputBinding binding)
     {
+        var fixedTasks = Remapper.FindFixedTasks(slot, binding);
         var owners = Remapper.FindConflicts(slot, binding);
-        if (owners.Count == 0) Remapper.Assign(slot, binding);
+        if (fixedTasks.Count > 0)
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_fixedDialogProperties,
+                _texts.GetElementAlreadyInUseBlocked(binding, fixedTasks));
+        else if (owners.Count == 0) Remapper.Assign(slot, binding);
         else PopUpDialog.Instance?.TryOpenPopUpDialog(_conflictDialogProperties,
             _texts.GetElementAlreadyInUseCanReplace(binding, owners), isSure =>
         {

@@ -44,6 +44,29 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void What_a_button_does_in_the_town_and_on_the_chart_is_told_to_whoever_gives_it_another_task()
+    {
+        Start(DeviceKind.Gamepad);
+        AssertTold("Input_Rotate_Left");
+        GameManager.WorldMapManager!.OpenMap();
+        _town.Run(1);
+        AssertTold("Input_Map_Camera_Left");
+
+        static void AssertTold(string title)
+        {
+            var remapper = InputRemapper.Current;
+            var slot = remapper.Slots(DeviceKind.Gamepad).Single(slot => slot.Title.Term == title);
+            var working = Scenes.FindAll<CtlmapComponent>()
+                .Where(control => control.Interactable).Select(control => control.ActionId).Distinct();
+            Assert.NotEmpty(working);
+            Assert.All(working, action => Assert.True(
+                InputPlayer.First.FirstBinding(action, DeviceKind.Gamepad) is not { } button
+                || remapper.FindFixedTasks(slot, button).Count + remapper.FindConflicts(slot, button).Count > 0,
+                $"{title} can have {InputPlayer.First.FirstBinding(action, DeviceKind.Gamepad)}"));
+        }
+    }
+
+    [Fact]
     public void Quitting_the_game_is_one_step_up_from_the_start_of_its_menu()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

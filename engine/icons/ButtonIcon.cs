@@ -44,7 +44,8 @@ public sealed class ButtonIcon : BakedIcon
             case Shape.Cross:
                 canvas.DrawRoundRect(new(-17, -48, 17, 48), 7, 7, body);
                 canvas.DrawRoundRect(new(-48, -17, 48, 17), 7, 7, body);
-                DrawWays(canvas, "M-12-43H12V-17L0-5L-12-17Z", pushed);
+                // Broader than the arm, for in a row of hints the whole cross has but twenty pixels.
+                DrawWays(canvas, "M0-50L34-10H-34Z", pushed);
                 break;
             case Shape.Mouse:
                 PaintMouse(canvas, body, pushed);

@@ -53,8 +53,12 @@ public sealed partial class TooltipPanel : UiElement
     /// <summary>Only when it is this provider's; without one, whoever's it is.</summary>
     public static void HideTooltip(ITooltipProvider? tooltipProvider = null)
     {
-        if (Instance is { } panel && (tooltipProvider is null || ReferenceEquals(tooltipProvider, panel._tooltipProvider)))
-            panel.Hide();
+        if (Instance is not { } panel || tooltipProvider is not null && !ReferenceEquals(tooltipProvider, panel._tooltipProvider))
+            return;
+        panel.Hide();
+        // The pointer may still rest on what is around it.
+        if (tooltipProvider is UiElement { IsAlive: true, SceneObject.ActiveInHierarchy: true } left)
+            left.Transform.Parent.OrNull()?.SceneObject.GetInParents<TooltipTriggerBase>().OrNull()?.SpeakAgain();
     }
 
     /// <summary>The owner is who may close it again.</summary>
@@ -125,12 +129,17 @@ public sealed partial class TooltipPanel : UiElement
 
     void Show(ITooltipProvider provider, bool delayed)
     {
-        if (_isItemTooltipUp) return;
+        if (_isItemTooltipUp || HasSpeakerIn(provider)) return;
         _delay?.Stop();
         _tooltipProvider = provider;
         if (delayed && _settings.TooltipDelay > 0) _delay = StartRoutine(DisplayLater());
         else Display(provider);
     }
+
+    /// <summary>A pointer enters a part and all that is around it, the innermost first: what lies nearest to it speaks.</summary>
+    bool HasSpeakerIn(ITooltipProvider provider) =>
+        provider is UiElement around && _tooltipProvider is UiElement { IsAlive: true } inner && inner.Transform != around.Transform
+            && inner.Transform.IsChildOf(around.Transform) && !string.IsNullOrWhiteSpace(FormatTooltip(_tooltipProvider));
 
     IEnumerator DisplayLater()
     {

@@ -32,6 +32,12 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
 
     public void OnPointerExit(PointerEvent e) => Leave();
 
+    /// <summary>The pointer has left a part of it that spoke for itself.</summary>
+    public void SpeakAgain()
+    {
+        if (_hasPointerOver && !TooltipPanel.IsPointerOnUsed) OnPointerEnter();
+    }
+
     public void OnSelect(UiEvent e)
     {
         if (!EventSystem.ShowsSelection || !_triggerOnSelect && !IsWordlessButton || HasWindowJustOpened) return;

@@ -246,4 +246,22 @@ public sealed class EnergyGridTests : IDisposable
         building.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
         return alerts.Select(alert => alert.Name);
     }
+
+    [Fact]
+    public void In_the_energy_window_a_generators_slider_says_what_it_sets_and_the_rest_what_is_made()
+    {
+        using var town = Town.Start(drifters: 0);
+        GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview);
+        town.Run(1);
+        var row = Scenes.FindAll<EnergyFillSlider>().Single();
+        var (slider, percent) = (row.GetInChildren<Slider>()!, row.GetInChildren<Label>()!);
+        var heading = Scenes.FindAll<Label>().Single(label => label.PlainText == "Makes");
+        foreach (var (part, tip) in ((UiElement, string)[])
+            [(slider, "It starts when"), (percent, "It starts when"), (heading, "Energy that is made"), (percent, "It starts when")])
+        {
+            town.Game.Point(part);
+            town.Run(1);
+            Assert.StartsWith($"{part.Name}: {tip}", $"{part.Name}: {TooltipPanel.FormatTooltip(TooltipPanel.Provider)}");
+        }
+    }
 }

@@ -82,10 +82,12 @@ public class DecorationCursorProperties : CursorProperties
 
         var fault = !CanAfford ? PlacementFault.LacksGoods
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
+        var sown = fault == PlacementFault.NoBed ? FindSownCrop(cursor.Ray) : null;
+        if (sown is not null) fault = PlacementFault.BedTaken;
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
         BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced,
-            name: _decorationProperties.GetFootprint());
+            name: sown?.Name ?? _decorationProperties.GetFootprint());
         return canBePlaced;
     }
 
@@ -97,6 +99,10 @@ public class DecorationCursorProperties : CursorProperties
         _ when _decorationProperties is { Width: > 1 } or { Depth: > 1 } => PlacementFault.NoPlots,
         _ => PlacementFault.NoPlot,
     };
+
+    static DecorationProperties? FindSownCrop(Ray pointer) => Community.PlayerCommunity?.DecorationSlots
+        .Where(static slots => slots.AcceptsDecorationType(DecorationType.Crop))
+        .Select(slots => slots.FindPointedDecoration(pointer)).FirstOrDefault(static crop => crop is not null);
 
     [OnlyAlive]
     protected Decoration? Place(bool instantFreeBuild) =>

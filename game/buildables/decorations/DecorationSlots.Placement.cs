@@ -23,6 +23,11 @@ public sealed partial class DecorationSlots
         return isHit;
     }
 
+    /// <summary>What stands on the cell under the pointer.</summary>
+    public DecorationProperties? FindPointedDecoration(Ray pointer) => TryReturnPointedPosition(pointer, out var position)
+        ? Array.Find(Slots, slot => slot.Covers(position)).OrNull()?.Decoration
+        : null;
+
     /// <summary>The cells nearest to the position on which it fits; among equally near ones the first.</summary>
     public bool TryPopulateClosestSlotIndices(List<int> indices, Vector3 position, out Vector3 closesetPosition,
         DecorationProperties properties, DecorationProperties.Turns turn)

@@ -107,6 +107,22 @@ public class DecorationTests
         Assert.Equal("It needs 2x2 free places side by side on a town square", BuildablePreviewTooltip.Instance!.Reason);
     }
 
+    [Fact]
+    public void Where_every_bed_is_sown_the_one_under_the_pointer_says_with_what()
+    {
+        using var town = Town.Start(drifters: 0, stock: "potato_seed 1");
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        var grid = town.Place("field", at: (-14, 0), finished: true).Get<DecorationSlots>()!;
+        for (var bed = 0; bed < 6; bed++) grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { bed }, true);
+        var hands = new BuildingHands(town);
+        hands.Take("potato_plant");
+        var place = grid.Slots[4].Transform.Position;
+        hands.Point(place.X, place.Z, place.Y);
+        Assert.Equal("Sown here already: Feverleaf", BuildablePreviewTooltip.Instance!.Reason);
+        hands.Point(0, 20);
+        Assert.Equal("It needs a free bed on a garden raft", BuildablePreviewTooltip.Instance!.Reason);
+    }
+
     // Crops grow in the back row, and the treadwheel stands so close that the air around it is before the beds.
     [Theory]
     [InlineData(0, 0)]

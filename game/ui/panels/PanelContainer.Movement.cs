@@ -109,6 +109,8 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         Ui.UpdateLayout();
         var now = part.ScreenRect;
         if (MathF.Abs(now.Max.Y - before.Max.Y) > 1) return null;
+        // A list that was scrolled to its end fills the room that it is given back.
+        if (part.SceneObject.GetAllInChildren<ScrollView>().Exists(static list => list.IsAboutToMove)) return now;
         var taken = MathF.Abs(now.Min.Y - before.Min.Y);
         var foot = MathF.Min(now.Min.Y, before.Min.Y);
         return Rect.Between(before.Min with { Y = foot }, before.Max with { Y = foot + 2 * taken });

@@ -105,6 +105,60 @@ public sealed class DialogueClickTests : DialogueTest
         Assert.True(ui.IsPanelOpen(PanelID.DietPanel));
     }
 
+    /// <summary>A point is spent for good.</summary>
+    [Theory]
+    [InlineData(8, false, false)]
+    [InlineData(18, false, false)]
+    [InlineData(18, true, false)]
+    [InlineData(18, false, true)]
+    [InlineData(40, false, true)]
+    public void Whoever_begins_or_ends_a_talk_moves_no_drifter_under_a_click(int drifters, bool isTalking, bool isAtEnd)
+    {
+        using var town = Town.Start(drifters: drifters, content: Scripts);
+        foreach (var one in town.Drifters)
+            one.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        if (isTalking) town.Talk("lesson");
+        town.Run(0.5f);
+        GameManager.UIManager!.DisplayPanel(PanelID.ExpertisePanel);
+        town.Run(1);
+        if (!isTalking) Change(() => town.Talk("lesson"));
+        town.Run(1);
+        if (isAtEnd)
+        {
+            Scenes.FindFirst<DrifterTable>()!.GetInChildren<ScrollView>()!.NormalizedPosition = Vector2.Zero;
+            town.Run(0.5f);
+        }
+        Change(() =>
+        {
+            for (var i = 0; i < 5 && town.Box.IsBusy; i++) town.Box.ProgressDialogue();
+        });
+
+        void Change(Action talk)
+        {
+            var field = Aimed();
+            var (aimed, place) = (field.Drifter, Hands.MiddleOf(field));
+            Devices.Post(new MouseMoved(place, Vector2.One));
+            town.Game.Step();
+            talk();
+            for (var frames = 0; frames < 4; frames++)
+            {
+                town.Run(0.05f);
+                ClickAgain(town);
+            }
+            Assert.DoesNotContain(town.Drifters, one => one != aimed && one.Attributes.SpendablePoints == 0);
+            aimed!.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        }
+
+        // Above what the talk covers.
+        static DrifterExpertiseField Aimed()
+        {
+            var view = Scenes.FindFirst<DrifterTable>()!.RectTransform.ScreenRect;
+            var place = view.Center with { Y = view.Max.Y - view.Height * 0.25f };
+            return Scenes.FindAll<DrifterExpertiseField>().Where(field => field.Type == DrifterAttributes.AttributeType.Botany)
+                .MinBy(field => MathF.Abs(Hands.MiddleOf(field).Y - place.Y))!;
+        }
+    }
+
     [Fact]
     public void A_research_is_started_though_somebody_speaks_up_under_the_click()
     {

@@ -144,19 +144,25 @@ public sealed class DestinationTests
         Assert.True(town.Chart.Townheart.Position.IsInRange(there + beside, 2));
     }
 
-    [Fact]
-    public void A_click_on_the_distance_under_a_sign_leads_to_the_place_of_the_sign()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(6, false)]
+    public void A_click_on_the_distance_under_a_sign_leads_to_the_place_of_the_sign_and_one_beside_it_does_not(
+        float pixelsBeside, bool leadsThere)
     {
         using var town = Town.Start(drifters: 0);
         var raft = town.Landmark("castaway_raft", (900, 0));
         raft.SetBearingActive(true);
         town.OpenChart();
         town.Run(1);
-        var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m").RectTransform;
+        var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m");
         var view = town.Chart.WorldCameraController;
-        Assert.True(view.Camera.ScreenToRay(view.ReturnScreenArea(distance).Center).HitsHeight(0, out var place));
-        place -= town.Chart.Townheart.Position;
-        town.ClickOnChart(place.X, place.Z);
-        Assert.Equal(raft, town.Chart.PlannedCourse?.Landmark);
+        var area = view.ReturnScreenArea(distance.RectTransform);
+        var aimed = area.Center;
+        if (pixelsBeside > 0) aimed.X += area.Width * distance.TextRect.Width / distance.RectTransform.Width / 2 + pixelsBeside;
+        town.Game.ClickAt(aimed);
+        town.Run(1);
+        Assert.NotNull(town.Chart.PlannedCourse);
+        Assert.Equal(leadsThere ? raft : null, town.Chart.PlannedCourse?.Landmark);
     }
 }

@@ -125,7 +125,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
 
     public static bool IsSignAt(SceneObject sign, Vector2 pointer) =>
         sign is { ActiveInHierarchy: true, Transform: RectTransform area }
-        && area.ScreenToLocal(pointer, out var place) && area.Rect.Contains(place);
+        && area.ScreenToLocal(pointer, out var place) && (sign.Get<Label>().OrNull()?.TextRect ?? area.Rect).Contains(place);
 
     public bool RayCast(Ray ray) => ray.Hits(Bounds.Around(Transform.Position, _hoverSize * Transform.LocalScale), out _);
 

@@ -14,6 +14,9 @@ public sealed partial class TooltipPanel : UiElement
     /// <summary>Seconds after which a text is read anew: a key may have changed what the button does.</summary>
     const float RefreshInterval = 0.2f;
 
+    /// <summary>Pixels that a hand strays while it rests.</summary>
+    const float RestingHand = 6;
+
     static readonly PerScene<TooltipPanel?> Current = new(() => null);
 
     [Authored] RectTransform _tooltipObject = null!;
@@ -41,9 +44,11 @@ public sealed partial class TooltipPanel : UiElement
     /// </summary>
     public static bool IsPointerOnUsed => Instance?._usedPlace?.Contains(WrackleInputManager.UIPosition) == true;
 
-    /// <summary>Not by a finger, which presses to read, and no mere sign.</summary>
-    bool WasPressed => EventSystem.Current is { WasUiPressed: true } && !WrackleInputManager.IsTouch
-        && _tooltipProvider is UiElement { IsAlive: true } source
+    /// <summary>Not by a finger, which presses to read.</summary>
+    static bool HasMousePressed => EventSystem.Current is { WasUiPressed: true } && !WrackleInputManager.IsTouch;
+
+    /// <summary>No mere sign.</summary>
+    bool WasPressed => HasMousePressed && _tooltipProvider is UiElement { IsAlive: true } source
         && EventSystem.FindListener<IPointerClickHandler>(source.SceneObject).Exists();
 
     TooltipBuilder Builder => _tooltipBuilder ??= new(_tooltipBuilderProperties);
@@ -106,6 +111,9 @@ public sealed partial class TooltipPanel : UiElement
     {
         if (!IsPointerOnUsed) _usedPlace = null;
         if (WasPressed) HideUsed();
+        // A window's cross has no tooltip, but may have lain over something that has one.
+        else if (HasMousePressed && _tooltipProvider is null)
+            _usedPlace ??= new Rect(WrackleInputManager.UIPosition, default).Grow(RestingHand);
 
         if (_tooltipProvider is IAlive { IsAlive: false }) Hide();
         else if (_tooltipProvider is null || !_tooltipObject.SceneObject.ActiveSelf) return;

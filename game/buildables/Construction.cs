@@ -77,7 +77,7 @@ public sealed partial class Construction : Component, IBuildableExtendable, IPer
         !Buildable.Properties.NeedsTownConnection
         || NeighbourConstructions.Exists(neighbour => neighbour.Buildable.BuildPhase == BuildPhase.Finished);
 
-    /// <summary>Somebody could walk there: a pontoon is finished from the first, but may still float without its walkway.</summary>
+    /// <summary>Somebody could walk there: a pontoon is finished from the first, but may still lack its walkway.</summary>
     public bool IsJoinedToTown() =>
         !Buildable.Properties.NeedsTownConnection
         || NeighbourConstructions.Exists(

@@ -146,8 +146,9 @@ public sealed partial class TooltipPanel : UiElement
 
     /// <summary>A pointer enters a part and all that is around it, the innermost first: what lies nearest to it speaks.</summary>
     bool HasSpeakerIn(ITooltipProvider provider) =>
-        provider is UiElement around && _tooltipProvider is UiElement { IsAlive: true } inner && inner.Transform != around.Transform
-            && inner.Transform.IsChildOf(around.Transform) && !string.IsNullOrWhiteSpace(FormatTooltip(_tooltipProvider));
+        provider is UiElement around && _tooltipProvider is UiElement { IsAlive: true } inner
+            && inner.Transform != around.Transform && inner.Transform.IsChildOf(around.Transform)
+            && !string.IsNullOrWhiteSpace(FormatTooltip(_tooltipProvider));
 
     IEnumerator DisplayLater()
     {

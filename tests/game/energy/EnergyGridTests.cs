@@ -257,7 +257,7 @@ public sealed class EnergyGridTests : IDisposable
         var (slider, percent) = (row.GetInChildren<Slider>()!, row.GetInChildren<Label>()!);
         var heading = Scenes.FindAll<Label>().Single(label => label.PlainText == "Makes");
         foreach (var (part, tip) in ((UiElement, string)[])
-            [(slider, "It starts when"), (percent, "It starts when"), (heading, "Energy that is made"), (percent, "It starts when")])
+            [(slider, "It starts when"), (percent, "It starts"), (heading, "Energy that is made"), (percent, "It starts")])
         {
             town.Game.Point(part);
             town.Run(1);

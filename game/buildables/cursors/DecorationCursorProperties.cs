@@ -83,11 +83,11 @@ public class DecorationCursorProperties : CursorProperties
         var fault = !CanAfford ? PlacementFault.LacksGoods
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
         var sown = fault == PlacementFault.NoBed ? FindSownCrop(cursor.Ray) : null;
-        if (sown is not null) fault = PlacementFault.BedTaken;
+        if (sown.Exists()) fault = sown.IsBeingRemoved ? PlacementFault.BeingRemoved : PlacementFault.BedTaken;
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
         BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced,
-            name: sown?.Name ?? _decorationProperties.GetFootprint());
+            name: sown.OrNull()?.Properties.Name ?? _decorationProperties.GetFootprint());
         return canBePlaced;
     }
 
@@ -100,9 +100,9 @@ public class DecorationCursorProperties : CursorProperties
         _ => PlacementFault.NoPlot,
     };
 
-    static DecorationProperties? FindSownCrop(Ray pointer) => Community.PlayerCommunity?.DecorationSlots
+    static Decoration? FindSownCrop(Ray pointer) => Community.PlayerCommunity?.DecorationSlots
         .Where(static slots => slots.AcceptsDecorationType(DecorationType.Crop))
-        .Select(slots => slots.FindPointedDecoration(pointer)).FirstOrDefault(static crop => crop is not null);
+        .Select(slots => slots.FindPointedDecoration(pointer)).FirstOrDefault(static crop => crop.Exists());
 
     [OnlyAlive]
     protected Decoration? Place(bool instantFreeBuild) =>

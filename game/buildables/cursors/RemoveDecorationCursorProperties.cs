@@ -46,9 +46,8 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     static PlacementFault FindFault(Decoration? decoration)
     {
         if (!decoration.Exists()) return PlacementFault.NothingToRemove;
-        var handler = decoration.ConstructionHandler;
-        if (handler.BuildPhase == BuildPhase.Finished) return PlacementFault.None;
-        if (handler.BuildPhase.IsSalvaging() || handler.CancelConstructionAfterHaul) return PlacementFault.BeingRemoved;
+        if (decoration.ConstructionHandler.BuildPhase == BuildPhase.Finished) return PlacementFault.None;
+        if (decoration.IsBeingRemoved) return PlacementFault.BeingRemoved;
         // Only what has a panel of its own can be called off, there.
         return decoration.Properties.IsSelectable ? PlacementFault.CalledOffInPanel : PlacementFault.RemovedOnceSown;
     }

@@ -24,8 +24,8 @@ public sealed partial class DecorationSlots
     }
 
     /// <summary>What stands on the cell under the pointer.</summary>
-    public DecorationProperties? FindPointedDecoration(Ray pointer) => TryReturnPointedPosition(pointer, out var position)
-        ? Array.Find(Slots, slot => slot.Covers(position)).OrNull()?.Decoration
+    public Decoration? FindPointedDecoration(Ray pointer) => TryReturnPointedPosition(pointer, out var position)
+        ? Decorations.Find(decoration => Array.Exists(decoration.SlotIndices, index => Slots[index].Covers(position)))
         : null;
 
     /// <summary>The cells nearest to the position on which it fits; among equally near ones the first.</summary>

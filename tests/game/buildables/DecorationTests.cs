@@ -119,6 +119,9 @@ public class DecorationTests
         var place = grid.Slots[4].Transform.Position;
         hands.Point(place.X, place.Z, place.Y);
         Assert.Equal("Sown here already: Feverleaf", BuildablePreviewTooltip.Instance!.Reason);
+        grid.RemoveDecoration(grid.Decorations[4], false);
+        hands.Point(place.X, place.Z, place.Y);
+        Assert.Equal("It is being taken away already", BuildablePreviewTooltip.Instance!.Reason);
         hands.Point(0, 20);
         Assert.Equal("It needs a free bed on a garden raft", BuildablePreviewTooltip.Instance!.Reason);
     }

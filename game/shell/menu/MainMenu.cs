@@ -71,8 +71,9 @@ public sealed class MainMenu : UiElement
         _changeLog.Initialize();
         Settings.InvokeOnInitialized(() =>
         {
+            // What could not be saved until now may be the other game's, which is still being played.
             if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
-            if (LostPlay.Take() is { } lost)
+            else if (LostPlay.Take() is { } lost)
                 QueueNotification(() => PopUpDialog.Instance?.TryOpenPopUpDialog(_lastUnsaved, lost.Text));
             // Of a save nothing is read in part, and its card says why it can't be loaded.
             var files = UnreadFiles.TakeNews().Where(path => !SaveFolders.Holds(path)).ToArray();
@@ -148,9 +149,16 @@ public sealed class MainMenu : UiElement
         && TellOfUnreadable(_strays, SaveFolders.FindStrays(), SaveTexts.Place);
 
     // Who hears of it only from the first save that fails has played for nothing until then.
-    bool TellThatSavingFails() => SaveFolders.FindFault() is var fault and not SaveFault.None
-        && PopUpDialog.Instance?.TryOpenPopUpDialog(_savingFails,
-            _savingFails.ReturnMessage().Replace("%REASON%", fault.Reason(), StringComparison.Ordinal)) == true;
+    bool TellThatSavingFails()
+    {
+        // The folder of one town may be read-only, and all others not.
+        string[] folders = [SaveFolders.Root, _mostRecentlySavedRun?.AutosaveFolder ?? SaveFolders.Root];
+        var (folder, fault) = folders.Select(folder => (folder, SaveFolders.FindFault(folder)))
+            .FirstOrDefault(found => found.Item2 != SaveFault.None);
+        return fault != SaveFault.None && PopUpDialog.Instance?.TryOpenPopUpDialog(_savingFails,
+            _savingFails.ReturnMessage()
+                .Replace("%REASON%", $"{SaveTexts.Place(folder)}: {fault.Reason()}", StringComparison.Ordinal)) == true;
+    }
 
     bool TellOfUnreadableNewest()
     {

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace WrackleGame;
 
-/// <summary>What could not be saved when the system ended the game: the next start tells the player.</summary>
+/// <summary>
+/// What is lost if the game ends now, however suddenly: noted when a save fails, until one succeeds or the player leaves all the
+/// same. The next start tells him.
+/// </summary>
 /// <param name="Town">Nothing when the full disk had no room for its name either.</param>
 /// <param name="LastSaved">Its day and hour; nothing for a town that was never saved.</param>
 public sealed record LostPlay(SaveFault Fault, string Town, string LastSaved)
@@ -30,9 +33,14 @@ public sealed record LostPlay(SaveFault Fault, string Town, string LastSaved)
     public static LostPlay? Take()
     {
         var left = Read();
+        Forget();
+        return left;
+    }
+
+    public static void Forget()
+    {
         // An empty file tells of a loss, and a full disk takes no other. One that has its room already can be written over.
         if (!TryWrite("")) SafeFile.TryDelete(FilePath);
-        return left;
     }
 
     static LostPlay? Read()

@@ -30,6 +30,9 @@ public sealed partial class PlayerRun
     /// <summary>The last save that succeeded, and the frame whose town it holds. Before the first it is the loaded one.</summary>
     (SaveInfo? Save, int Frame) _written;
 
+    /// <summary>A save has failed, and none has succeeded since.</summary>
+    bool _isLossNoted;
+
     /// <summary>A folder that another program synchronises can go and come back.</summary>
     readonly List<SaveInfo> _movedAway = [];
 
@@ -139,8 +142,7 @@ public sealed partial class PlayerRun
         var outcome = SaveFault.None;
         var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
-            if (task.Success) Add(task);
-            else outcome = task.Fault;
+            if (!TryAdd(task)) outcome = task.Fault;
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
@@ -192,8 +194,7 @@ public sealed partial class PlayerRun
         var isKnownToFail = WrackleSaveTask.HasFailed;
         WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
-            if (task.Success) Add(task);
-            else if (!isKnownToFail) SaveTexts.ShowDialog(task.Fault);
+            if (!TryAdd(task) && !isKnownToFail) SaveTexts.ShowDialog(task.Fault);
         });
     }
 
@@ -228,18 +229,37 @@ public sealed partial class PlayerRun
 
     void OnSaved(WrackleSaveTask task)
     {
-        if (!task.Success)
+        if (!TryAdd(task))
         {
             SaveTexts.ShowDialog(task.Fault);
             return;
         }
-        Add(task);
         // Not when the player leaves: whoever only looked at an old save finds all others again.
         if (task.SaveInfo.Type == SaveType.Autosave) PruneAutoSaves();
     }
 
+    bool TryAdd(WrackleSaveTask task)
+    {
+        if (task.Success) Add(task);
+        else
+        {
+            // A game that crashes or is killed has no time to write this.
+            new LostPlay(task.Fault, CommunityName, LastKept?.DayAndHour ?? "").Keep();
+            _isLossNoted = true;
+        }
+        return task.Success;
+    }
+
+    /// <summary>It is saved again, or the player left although he was told.</summary>
+    internal void ForgetLoss()
+    {
+        if (_isLossNoted) LostPlay.Forget();
+        _isLossNoted = false;
+    }
+
     void Add(WrackleSaveTask task)
     {
+        ForgetLoss();
         var save = task.SaveInfo;
         _written = (save, task.Frame);
         if (save.Type == SaveType.Manual) LastByHand = save.Order;

@@ -35,6 +35,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public PlayerProfile Profile { get; }
     public string CommunityName { get; private set; }
     public bool IsNamed => _folder is not null;
+    public string? AutosaveFolder => _folder is null ? null : SaveFolders.Of(_folder, SaveType.Autosave);
     public bool IsTutorial { get; }
 
     /// <summary>Of a new game; a loaded one goes on with the scenario in its save.</summary>
@@ -168,6 +169,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
 
     public void End()
     {
+        ForgetLoss();
         GameEvent.Dispatch(GameEventType.GameEnd);
         GameManager.GameStatsManager.Clear();
         ItemFilter.ResetCopyPaste();

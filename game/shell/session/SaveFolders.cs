@@ -110,12 +110,13 @@ public static class SaveFolders
         if (turn.IsHeld) SafeFile.RemoveLeftovers(folder);
     }
 
-    /// <summary>Why nothing can be saved now. A folder that may not be written looks like any other: one file is tried.</summary>
-    public static SaveFault FindFault()
+    /// <summary>Why no save can be written there. Such a folder looks like any other: one file is tried.</summary>
+    public static SaveFault FindFault(string folder)
     {
-        // Before the first save there is only the folder above it.
-        var isThere = Path.Exists(Root) || new DirectoryInfo(Root).LinkTarget is not null;
-        var trial = Path.Combine(isThere ? Root : App.DataFolder, Trial);
+        // Before the first save there is only a folder above it.
+        while (folder != App.DataFolder && !Path.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null)
+            folder = Path.GetDirectoryName(folder)!;
+        var trial = Path.Combine(folder, Trial);
         try
         {
             SafeFile.Write(trial, new byte[TrialSize]);

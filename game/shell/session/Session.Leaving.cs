@@ -87,9 +87,9 @@ public sealed partial class Session
     protected override void OnAppQuit()
     {
         WrackleSaveTask.FinishRunning();
-        if (GameManager.IsQuittingToDesktop || !_pauseFault.IsFailure() || _playerProfile?.ActiveRun is not { } run) return;
-        WasLeftUnsaved = true;
-        new LostPlay(_pauseFault, run.CommunityName, run.LastKept?.DayAndHour ?? "").Keep();
+        if (_playerProfile?.ActiveRun is not { } run) return;
+        if (GameManager.IsQuittingToDesktop || !_pauseFault.IsFailure()) run.ForgetLoss();
+        else WasLeftUnsaved = true;
     }
 
     /// <summary>

@@ -100,9 +100,12 @@ public sealed class BadDiskTests : SaveTest
     [Theory]
     [InlineData("playing", "Reef was last saved on day 1")]
     [InlineData("minimised", "Reef was last saved on day 1")]
+    [InlineData("killed", "Reef was last saved on day 1")]
+    [InlineData("killed after room was made", "")]
+    [InlineData("left knowingly", "")]
     [InlineData("never saved", "Reef had not been saved before")]
     [InlineData("saved", "")]
-    public void The_next_start_tells_once_what_was_lost_when_the_system_ended_a_game_that_could_not_be_saved(
+    public void The_next_start_tells_once_what_was_lost_when_a_game_that_could_not_be_saved_ended_by_itself(
         string state, string told)
     {
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
@@ -114,11 +117,33 @@ public sealed class BadDiskTests : SaveTest
             Pass();
         }
         else StartTown();
-        if (state is "playing" or "minimised") File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        var autosaves = PathOf("Reef/Autosaves");
+        if (state is not ("never saved" or "saved")) File.WriteAllText(autosaves, "in the way of the folder");
         if (state == "minimised") App.SetPaused(true);
-        App.Quit();
-        App.TellQuit();
-        Assert.Equal(told != "", Session.WasLeftUnsaved);
+        if (state.StartsWith("killed"))
+        {
+            Time.NextDay();
+            Pass();
+            if (told == "")
+            {
+                File.Delete(autosaves);
+                Time.NextDay();
+                Pass();
+            }
+        }
+        else
+        {
+            if (state == "left knowingly")
+            {
+                GameManager.QuitToDesktop();
+                Game.Click("Leave anyway");
+            }
+            else App.Quit();
+            App.TellQuit();
+            Assert.Equal(told != "", Session.WasLeftUnsaved);
+        }
+        // Or the next start warns of it, too.
+        if (File.Exists(autosaves)) File.Delete(autosaves);
         TakeLog();
 
         Restart();
@@ -279,6 +304,23 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void The_title_says_that_the_town_where_Continue_leads_cannot_be_saved()
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        foreach (var isTold in new[] { true, false })
+        {
+            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+            Game.Run(0.5f);
+            Assert.Equal(isTold, Shown.Contains($"“{Path.Combine("Saves", "Reef", "Autosaves")}”"));
+            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_SavingFails")));
+            File.Delete(PathOf("Reef/Autosaves"));
+        }
+        Assert.False(Directory.Exists(PathOf("Reef/Autosaves")));
+        TakeLog();
+    }
+
+    [Fact]
     public void The_title_says_at_once_that_nothing_can_be_saved()
     {
         File.WriteAllText(SaveFolders.Root, "in the way of the folder");
@@ -309,8 +351,12 @@ public sealed class BadDiskTests : SaveTest
         Pass();
         Assert.Contains(Texts.Get("SaveFault_FolderMissing"), Shown);
 
+        // As after a crash.
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Texts.Get("Dialog_LastUnsaved"), Shown);
+        Game.Click("OK");
         Game.Run(0.5f);
         Assert.Contains(Texts.Get("Dialog_UnreadableFolders"), Shown);
         Game.Click("OK");

@@ -99,6 +99,15 @@ public static class SaveFolders
             .Distinct();
     }
 
+    /// <summary>Another number as soon as a save comes, goes or changes.</summary>
+    public static int ReturnState()
+    {
+        var state = new HashCode();
+        foreach (var save in List(Root, root => Directory.GetFiles(root, "*", AnyDepth)).Where(IsSave))
+            state.Add((save, SaveMetaInfo.LastWritten(save)));
+        return state.ToHashCode();
+    }
+
     static bool IsSave(string path) => Path.GetExtension(path) is var ending
         && (SaveNames.Same(ending, SaveExtension) || SaveNames.Same(ending, OldSaveExtension));
 

@@ -59,6 +59,37 @@ public sealed class SaveFolderTests : SaveScreenTest
         Assert.Equal(["Reef"], Towns());
     }
 
+    [Fact]
+    public void The_title_offers_saves_that_come_and_go_while_it_is_open()
+    {
+        StartTown();
+        Time.NextDay();
+        Run.Save("Evening", SaveType.Manual);
+        Pass();
+        var (root, aside) = (SaveFolders.Root, Path.Combine(App.DataFolder, "aside"));
+        Directory.Move(root, aside);
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        void AssertOffered(string? day)
+        {
+            Game.Run(3);
+            var buttons = Scenes.FindAll<Button>().Where(button => button.Name is "Continue" or "Load");
+            Assert.Equal(day is null ? 0 : 2, buttons.Count());
+            if (day is not null) Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.StartsWith($"Reef: day {day}"));
+        }
+        AssertOffered(null);
+        Directory.CreateDirectory(Path.Combine(root, "Reef"));
+        foreach (var (save, day) in new[] { ("Reef.wv", "1"), ("Evening.wv", "2") })
+        {
+            File.Copy(Path.Combine(aside, "Reef", save), Path.Combine(root, "Reef", save));
+            AssertOffered(day);
+        }
+        File.Delete(Path.Combine(root, "Reef", "Evening.wv"));
+        AssertOffered("1");
+        Directory.Delete(root, recursive: true);
+        AssertOffered(null);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -8,6 +8,8 @@ public sealed class MainMenu : UiElement
     /// <summary>Seconds. Players and other programs copy saves into the folder, or take them away.</summary>
     const float LookEvery = 2;
 
+    const string ToldUnreadable = "Wrackle.ToldUnreadable";
+
     [Authored] AudioSettings _audioSettings = null!;
     [Authored] CanvasGroup _buttons = null!;
     [Authored] Button _continueButton = null!;
@@ -41,8 +43,8 @@ public sealed class MainMenu : UiElement
     PlayerRun? _mostRecentlySavedRun;
     bool _wasBelowMessage;
 
-    /// <summary>Saves and folders: the player knows that Continue passes over them.</summary>
-    readonly HashSet<object> _toldUnreadable = [];
+    /// <summary>Saves, each with its order, and folders: the player knows that Continue passes over them.</summary>
+    readonly HashSet<string> _toldUnreadable = [];
 
     /// <summary>The player has read and closed all that he should know before he goes on.</summary>
     public bool HasToldNews => _notifications is { IsDone: true } && PopUpDialog.CanPopup;
@@ -53,6 +55,7 @@ public sealed class MainMenu : UiElement
         _newGameButton.Clicked.Add(() => StartGame(new()));
         _quitButton.Clicked.Add(GameManager.QuitToDesktop);
         _changeLogButton.Clicked.Add(_changeLog.Display);
+        _toldUnreadable.UnionWith(Preferences.GetString(ToldUnreadable).Split('\n'));
         UpdateSaveButtons(null);
         foreach (var type in SaveChanges) GameEventDispatcher.AddListener(type, UpdateSaveButtons);
         GameEventDispatcher.AddListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
@@ -159,11 +162,11 @@ public sealed class MainMenu : UiElement
         _ => _preferencesReset,
     };
 
-    bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(), SaveTexts.Place);
+    bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable());
 
     // Else the list of towns names them, or the player has just left them unconverted.
     bool TellOfStrays() => Session.Runs.Count == 0 && !SaveFileMigration.ReturnRequiresMigration()
-        && TellOfUnreadable(_strays, SaveFolders.FindStrays(), SaveTexts.Place);
+        && TellOfUnreadable(_strays, SaveFolders.FindStrays());
 
     // Who hears of it only from the first save that fails has played for nothing until then.
     bool TellThatSavingFails()
@@ -184,19 +187,32 @@ public sealed class MainMenu : UiElement
         return TellOfUnreadable(lists.SelectMany(saves => saves.TakeWhile(save => save.Problem != SaveProblem.None)).Distinct());
     }
 
-    bool TellOfUnreadable(IEnumerable<SaveInfo> saves) => TellOfUnreadable(
-        _mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable, saves,
-        save => _unreadableSaveTerm.Text
-            .Replace("%PROBLEM%", save.Problem.Reason().Text)
-            .Replace("%SAVE%", save.Title)
-            .Replace("%TOWN%", Session.Runs.Find(run => run.Saves.Contains(save))!.CommunityName));
+    bool TellOfUnreadable(IEnumerable<SaveInfo> saves)
+    {
+        var isTold = TellOfUnreadable(_mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable, saves, KeyOf,
+            save => _unreadableSaveTerm.Text
+                .Replace("%PROBLEM%", save.Problem.Reason().Text)
+                .Replace("%SAVE%", save.Title)
+                .Replace("%TOWN%", Session.Runs.Find(run => run.Saves.Contains(save))!.CommunityName));
+        if (!isTold) return false;
+        // The next start needn't tell it again.
+        var told = Session.Runs.SelectMany(run => run.Saves).Select(KeyOf).Where(_toldUnreadable.Contains);
+        Preferences.Set(ToldUnreadable, string.Join('\n', told));
+        Preferences.Flush();
+        return true;
+
+        static string KeyOf(SaveInfo save) => $"{save.Order} {SaveFolders.PlaceOf(save.Path)}";
+    }
+
+    bool TellOfUnreadable(DialogProperties dialog, IEnumerable<string> paths) =>
+        TellOfUnreadable(dialog, paths, path => path, SaveTexts.Place);
 
     // Continue passes over them: who isn't told misses what he did last.
-    bool TellOfUnreadable<T>(DialogProperties dialog, IEnumerable<T> found, Func<T, string> describe) where T : class
+    bool TellOfUnreadable<T>(DialogProperties dialog, IEnumerable<T> found, Func<T, string> keyOf, Func<T, string> describe)
     {
         T[] all = [.. found];
-        if (all.All(_toldUnreadable.Contains)) return false;
-        _toldUnreadable.UnionWith(all);
+        if (all.Select(keyOf).All(_toldUnreadable.Contains)) return false;
+        _toldUnreadable.UnionWith(all.Select(keyOf));
         return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog,
             dialog.ReturnMessage()
                 .Replace("%LIST%", SaveTexts.ListSome(all.Select(describe)))

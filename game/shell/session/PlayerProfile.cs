@@ -29,7 +29,7 @@ public sealed class PlayerProfile(IUser user)
 
     public void Load(Action? callback = null)
     {
-        user.LoadPlayerRuns(this, SortRuns);
+        user.LoadPlayerRuns(this, OnRunsRead);
         user.LoadFile(StatisticsFileName, result =>
         {
             var isWhole = PlayerStatistics.TryRead(result, out var statistics);
@@ -49,7 +49,7 @@ public sealed class PlayerProfile(IUser user)
     {
         MayHaveOldSaves = false;
         Runs.Clear();
-        user.LoadPlayerRuns(this, SortRuns);
+        user.LoadPlayerRuns(this, OnRunsRead);
     }
 
     /// <summary>
@@ -68,8 +68,14 @@ public sealed class PlayerProfile(IUser user)
         var hasChanged = Runs.Count(run => run.FindSaves()) > 0;
         Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
         if (!hasChanged) return;
-        SortRuns();
+        OnRunsRead();
         GameEvent.Dispatch(GameEventType.SavesFound);
+    }
+
+    void OnRunsRead()
+    {
+        SortRuns();
+        SaveOrders.Learn(AllSaves);
     }
 
     // Stable, so that lists don't jump.
@@ -154,7 +160,8 @@ public sealed class PlayerProfile(IUser user)
     public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}" ? PickedLast : null;
 
     /// <summary>Where the player last went on elsewhere than Continue would have led.</summary>
-    public SaveInfo? PickedLast => AllSaves.FirstOrDefault(save => PlaceOf(save) == Preferences.GetString(LastPlayed));
+    public SaveInfo? PickedLast => AllSaves.FirstOrDefault(save =>
+        SaveFolders.PlaceOf(save.Path) == Preferences.GetString(LastPlayed));
 
     IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);
 
@@ -181,12 +188,10 @@ public sealed class PlayerProfile(IUser user)
     internal void RememberPlayed(SaveInfo save)
     {
         if (!TryGetMostRecentlySavedRun(out var run) || run.SaveToContinue == save) return;
-        Preferences.Set(LastPlayed, PlaceOf(save));
+        Preferences.Set(LastPlayed, SaveFolders.PlaceOf(save.Path));
         Preferences.Set(NewestThen, $"{NewestOrder}");
         Preferences.Flush();
     }
-
-    static string PlaceOf(SaveInfo save) => Path.GetRelativePath(SaveFolders.Root, save.Path);
 
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {

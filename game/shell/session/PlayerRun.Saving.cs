@@ -123,8 +123,10 @@ public sealed partial class PlayerRun
     bool WasWrittenElsewhere(SaveInfo save)
     {
         WrackleSaveTask.FinishRunning();
-        return _others.Contains(save)
-            || File.Exists(save.Path) && SaveMetaInfo.ReadFacts(save.Path, save.Type).Order != save.Order;
+        if (_others.Contains(save)) return true;
+        if (!File.Exists(save.Path)) return false;
+        var found = SaveMetaInfo.ReadFacts(save.Path, save.Type);
+        return found.Order != save.Order || found.HasLostHead && found.WrittenAt != save.WrittenAt;
     }
 
     /// <summary>The save itself, or the first one beside it that may be written over.</summary>

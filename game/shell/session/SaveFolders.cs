@@ -139,6 +139,9 @@ public static class SaveFolders
         }
     }
 
+    /// <summary>For notes about a save, which hold wherever the data folder lies.</summary>
+    public static string PlaceOf(string path) => Path.GetRelativePath(Root, path);
+
     public static bool Holds(string path) => path.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
     /// <summary>Whether something lies where a town of that name would save, perhaps of another running game.</summary>

@@ -59,6 +59,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     [field: NonSerialized] public DateTime WrittenAt { get; private set; }
     [field: NonSerialized] public SaveProblem Problem { get; private set; }
 
+    /// <summary>Nothing can be read of what the file says of itself.</summary>
+    [field: NonSerialized] public bool HasLostHead { get; private set; }
+
     /// <summary>The game wrote the file under another name or in another folder.</summary>
     [field: NonSerialized] public bool WasLaidByPlayer { get; private set; }
 
@@ -102,7 +105,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         record.Name = name;
         record.Type = type;
         record.WrittenAt = writtenAt;
-        if (record.Order <= 0 || record.Order > DateTime.MaxValue.Ticks) record.Order = record.DateTime.Ticks;
+        if (record.Order > 0 && record.Order <= DateTime.MaxValue.Ticks) return record;
+        record.HasLostHead = record.Problem != SaveProblem.None;
+        record.Order = (record.HasLostHead ? SaveOrders.Find(path) : null) ?? record.DateTime.Ticks;
         return record;
     }
 

@@ -463,6 +463,33 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Theory]
+    [InlineData("Night", true)]
+    [InlineData("Evening", false)]
+    public void A_save_that_lost_its_head_keeps_its_place_whatever_the_clocks_say_and_is_told_of_once(
+        string lost, bool isNewest)
+    {
+        StartTown();
+        var now = Clock.WallTime;
+        Clock.WallTime = now.AddDays(10);
+        SaveAs("Evening");
+        SaveAs("Dusk");
+        Clock.WallTime = now;
+        SaveAs("Night");
+        var path = PathOf($"Reef/{lost}.wv");
+        File.WriteAllBytes(path, new byte[1000]);
+        foreach (var isFirst in new[] { true, false })
+        {
+            // Copied by a program that synchronises folders.
+            File.SetLastWriteTimeUtc(path, now.AddYears(isNewest ? -1 : 1).AddDays(isFirst ? 0 : 1));
+            Restart();
+            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+            Game.Run(0.5f);
+            Assert.Equal(isNewest && isFirst, Shown.Contains(Texts.Get("Dialog_NewestUnreadable")));
+        }
+        TakeLog();
+    }
+
+    [Theory]
     [InlineData("Saves")]
     [InlineData("Saves/Reef")]
     public void A_folder_that_the_player_keeps_elsewhere_and_links_to_is_no_fault(string folder)

@@ -62,6 +62,9 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
     public bool Requeue { get; set; }
     public bool IsFinished { get; private set; }
 
+    /// <summary>Somebody has gone through all its tasks.</summary>
+    public bool WasSeenThrough { get; private set; }
+
     /// <summary>It ended because the town sailed out of its reach.</summary>
     public bool IsLeftBehind { get; private set; }
     public int PersistentIndex { get; set; } = -1;
@@ -165,6 +168,7 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
     public void OnAssignmentFinished(ProjectAssignment assignment)
     {
         if (Assignments.Remove(assignment)) AgentEvent.Dispatch(GameEventType.AgentFinishAssignment, assignment.Agent);
+        WasSeenThrough |= assignment.HasCompleted;
         if (ReturnCanFinish()) Finish(success: assignment.HasCompleted);
         else if (Vital != VitalType.None)
         {

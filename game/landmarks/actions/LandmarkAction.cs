@@ -76,7 +76,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     protected Landmark Landmark => _landmarkBehaviour.Landmark!;
 
     /// <summary>Of what the player has ordered.</summary>
-    protected virtual bool HasWorkLeft => true;
+    public virtual bool HasWorkLeft => !IsCompleted;
 
     public virtual void Initialize(LandmarkBehaviour landmarkBehaviour) =>
         (_landmarkBehaviour, _enabled, _wasCompleted) = (landmarkBehaviour, true, false);

@@ -30,6 +30,8 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     public bool IsEverybodyFetched => IsCompleted
         || (Rescueables.Count > 0 && Rescueables.TrueForAll(static one => one.Spot.Exists() && one.Spot.IsRescued));
 
+    public override bool HasWorkLeft => !AreAllRescued;
+
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
     public bool HasDescriptor(ActorDescriptor descriptor) => _rescuableDescriptors.Contains(descriptor);

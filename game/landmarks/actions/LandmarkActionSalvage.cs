@@ -22,7 +22,7 @@ public sealed partial class LandmarkActionSalvage : LandmarkAction, ISalvageTarg
 
     public override GameEventType InteractableEventType => GameEventType.LandmarkActionSalvageInteractable;
 
-    protected override bool HasWorkLeft => !ReturnIsSalvaged();
+    public override bool HasWorkLeft => !ReturnIsSalvaged();
 
     public override void Initialize(LandmarkBehaviour landmarkBehaviour)
     {

@@ -60,6 +60,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
                 behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
             UpdateState();
         }
+        else _shownError = default;
         ShowReasons();
     }
 
@@ -77,10 +78,6 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         (behaviour.UseBoat ? _boatToggle : _swimToggle).SetIsOnWithoutNotify(true);
         (behaviour.UseBoat ? _swimToggle : _boatToggle).SetIsOnWithoutNotify(false);
         _swimToggle.OnStyle = _boatToggle.OnStyle = hasError ? _errorStyle : _chosenStyle;
-        _errorMessage.SceneObject.SetActive(hasError);
-        _errorMessage.Text = _shownError.Text;
-        _chart.Place = behaviour;
-        _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         _drifterCounter.SceneObject.SetActive(!hasError);
         if (hasError) return;
         behaviour.SetAssignmentLimit(behaviour.AssignmentLimit);
@@ -113,6 +110,10 @@ public sealed class LandmarkPanelProjectButtons : UiElement
 
     void ShowReasons()
     {
+        _errorMessage.SceneObject.SetActive(!_shownError.IsEmpty);
+        _errorMessage.Text = _shownError.Text;
+        _chart.Place = _landmarkBehaviour;
+        _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         using var work = ListPool<Project>.Get();
         foreach (var action in _landmarkBehaviour?.Actions ?? [])
             if (action.Project is { } project) work.Add(project);

@@ -224,6 +224,28 @@ public sealed class LandmarkSalvageTests
         List<int> Places() => [.. boxes.Select(box => Numbers.RoundToInt(box.RectTransform.ScreenRect.Center.Y))];
     }
 
+    [Theory]
+    [InlineData("ship_wreck", 60, false)]
+    [InlineData("castaway_raft", 230, true)]
+    [InlineData("clock_tower", 230, false)]
+    public void Boxes_stay_where_they_are_whichever_way_is_chosen(string kind, float edge, bool hasBoat)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (hasBoat) town.Boat();
+        var place = town.Landmark(kind, (edge, 0));
+        var boxes = town.Open(place).GetAllInChildren<LandmarkActionToggle>();
+        town.Run(0.5f);
+        var places = Places();
+        foreach (var way in (string[])["Swim", "Boat", "Swim"])
+        {
+            WayButton(town, place, way).IsOn = true;
+            town.Run(0.5f);
+            Assert.Equal(places, Places());
+        }
+
+        List<int> Places() => [.. boxes.Select(box => Numbers.RoundToInt(box.RectTransform.ScreenRect.Center.Y))];
+    }
+
     [Fact]
     public void A_lock_opens_also_when_somebody_stops_talking_while_the_camera_flies_to_it()
     {

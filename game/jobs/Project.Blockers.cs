@@ -264,7 +264,9 @@ public sealed partial class Project
             if (reserve.FindLoad(town).Any()) return _projectSettings.BoatUnloadingAlert;
             if (reserve.IsBoatClosedIn(town)) return _projectSettings.BoatClosedInAlert;
         }
-        return FindWorkWithBoat().Any() ? _projectSettings.BoatPromisedAlert : null;
+        if (FindWorkWithBoat().Any()) return _projectSettings.BoatPromisedAlert;
+        var isStored = Properties.TaskQueue.OfType<ReserveBoat>().Any(reserve => reserve.IsBoatStored(town));
+        return isStored ? _projectSettings.JettyStoredAlert : null;
     }
 
     /// <summary>What keeps a boat for this at home, because no store or tank takes it.</summary>

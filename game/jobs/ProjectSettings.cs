@@ -28,6 +28,8 @@ public sealed class ProjectSettings : Asset
     [Authored] public PlaceableAlertProperties BoatStuckLoadAlert = null!;
     /// <summary>Likewise while the town has closed one in.</summary>
     [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
+    /// <summary>Likewise while the architect has put the jetty of one aside.</summary>
+    [Authored] public PlaceableAlertProperties JettyStoredAlert = null!;
     /// <summary>Likewise while one still lies at its berth, but is kept for other work.</summary>
     [Authored] public PlaceableAlertProperties BoatPromisedAlert = null!;
 

@@ -47,8 +47,11 @@ public sealed partial class ActionsBehaviour
         get
         {
             if (Actions.Exists(static action => action.ReturnProgress() < 1)) return "";
-            var means = string.Join(", ", Actions.OfType<LandmarkActionSalvage>().SelectMany(action => action.LackingMeans));
-            return means == "" ? "" : Texts.Get("Landmark_RestTakes").Replace("%MEANS%", means, StringComparison.Ordinal);
+            var rest = Actions.OfType<LandmarkActionSalvage>().SelectMany(static action => action.KindsBeyondMeans).ToList();
+            if (rest.Count == 0) return "";
+            var means = string.Join(", ", rest.Select(static kind => kind.LackingMeans));
+            return string.Join(". ", rest.Select(static kind => kind.LackingResearch).Where(static research => research != "")
+                .Prepend(Texts.Get("Landmark_RestTakes").Replace("%MEANS%", means, StringComparison.Ordinal)));
         }
     }
 

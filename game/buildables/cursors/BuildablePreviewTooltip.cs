@@ -11,8 +11,6 @@ public sealed class BuildablePreviewTooltip : UiElement
     /// <summary>Around the warning: a sign, and that a click builds all the same.</summary>
     [Authored] SceneObject _warningNote = null!;
     [Authored] CanvasGroup _group = null!;
-    /// <summary>The building that would help. Until it is known, the reason names its research.</summary>
-    [Authored] Dictionary<PlacementFault, BuildableProperties> _remedies = [];
 
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
@@ -116,9 +114,8 @@ public sealed class BuildablePreviewTooltip : UiElement
             : name is not null ? "Placing_ObstructedBy"
             : IsBerth(inTheWay) ? "Placing_ObstructsBerth"
             : "Placing_Obstructed";
-        var text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal);
-        var research = _remedies.TryGetValue(fault, out var remedy) ? GameSettings.Instance!.TechTree.DescribeLock(remedy) : "";
-        if (research != "") text += $". {research}";
+        var text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal)
+            + BuildableSettings.Current.ReturnResearchAgainst(fault);
         if (shortage != "") text += $"\n{shortage}";
         (isAllowed ? _warning : _reason).Text = text;
     }

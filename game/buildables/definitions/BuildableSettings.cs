@@ -11,6 +11,8 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public DecorationProperties[] Decorations = [];
     [Authored] public PlaceableUtilityProperties[] Utilties = [];
     [Authored] public BuildableCategory[] Categories = [];
+    /// <summary>The building that would help against a fault. Until it is known, the fault's text names its research.</summary>
+    [Authored] Dictionary<PlacementFault, BuildableProperties> _remedies = [];
     /// <summary>What floats at each knot of the lines around a building site; the definition gives it its look.</summary>
     [Authored] public SceneObject? BuildBuoy;
     [Authored] Decoration? _decorationPrefab;
@@ -101,6 +103,13 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
         for (var i = 0; i < _buildables.Length; i++) _buildables[i].OrderIndex = i;
         Sorting.SlowSort(buildables, this);
     }
+
+    /// <summary>Ends the text of a fault with the research that the town lacks to mend it; empty if it lacks none.</summary>
+    public string ReturnResearchAgainst(PlacementFault fault) =>
+        _remedies.TryGetValue(fault, out var remedy)
+        && GameSettings.Instance!.TechTree.DescribeLock(remedy) is { Length: > 0 } research
+            ? $". {research}"
+            : "";
 
     /// <summary>What a building or decoration reports in that phase.</summary>
     public PlaceableAlertProperties ReturnStatus(BuildPhase phase, bool hasWorkers, bool isCancelled) => phase switch

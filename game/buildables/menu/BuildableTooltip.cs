@@ -57,7 +57,9 @@ public sealed class BuildableTooltip : UiElement
         if (placeable is not PlaceableProperties added) return ("", "");
         var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
         var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
-        var weight = placeable is BuildableProperties { IsTooHeavy: true } ? Texts.Get("Placing_TooHeavy") : "";
+        var weight = placeable is BuildableProperties { IsTooHeavy: true }
+            ? Texts.Get("Placing_TooHeavy") + BuildableSettings.Current.ReturnResearchAgainst(PlacementFault.TooHeavy)
+            : "";
         string[] reasons = [begun, shortage, weight];
         var hasReason = shortage != "" || weight != "";
         return (string.Join('\n', reasons.Where(reason => reason != "")),

@@ -30,10 +30,10 @@ public sealed partial class LandmarkActionSalvage
     public bool MayHold(ItemProperties kind) => Categories.Count == 0
         || Categories.Exists(category => category.ReturnItemsLeft().Exists(goods => goods.Kind == kind && goods.Left > 0));
 
-    /// <summary>For goods that the town can't take yet.</summary>
-    public IEnumerable<string> LackingMeans => Categories
+    /// <summary>Of which something is left that the town can't take yet.</summary>
+    public IEnumerable<LandmarkSalvageableCategory> KindsBeyondMeans => Categories
         .Where(category => !category.IsWithinMeans && category.ReturnItemsLeft().Exists(static goods => goods.Left > 0))
-        .Select(category => category.CategoryAsset!.LackingMeans!);
+        .Select(category => category.CategoryAsset!);
 
     /// <summary>Of every category that the town can take, ticked or not. The next call overwrites the list.</summary>
     public List<InventoryAuditor.CountedItem> ReturnCountedSalvageableItems()

@@ -33,6 +33,10 @@ public sealed class LandmarkSalvageableCategory : PersistentProperties
             ? ProjectSettings.Instance.AssignmentSettings.First(duty => duty.Type == _requiredAssignmentType).Name.Text
             : null;
 
+    /// <summary>What must be found out before that can be built; empty if nothing.</summary>
+    public string LackingResearch =>
+        ReturnRequiresBuildable() ? GameSettings.Instance!.TechTree.DescribeLock(_requiredBuildable!) : "";
+
     public bool ReturnRequiresItem() => !_requiredItem.IsNullOrEmpty();
 
     /// <summary>True while nobody in town has the duty.</summary>

@@ -323,6 +323,16 @@ public sealed class LandmarkSalvageTests
         Assert.Equal(3, town.Open(factory).GetAllInChildren<LandmarkActionToggle>().Count);
     }
 
+    [Fact]
+    public void A_place_whose_rest_takes_a_building_that_nobody_can_build_yet_names_the_research()
+    {
+        using var town = Town.Start(researched: false);
+        var factory = town.Landmark("factory", (80, 0));
+        factory.Strip("bricks", "scrap");
+        town.Run(0.1f);
+        Assert.StartsWith("What is left takes: Forge. First research Smithing", factory.Behaviour().RestTakes);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -58,6 +58,23 @@ public class TechTreeTests
     }
 
     [Fact]
+    public void A_refusal_that_speaks_of_a_building_which_nobody_can_build_yet_names_its_research()
+    {
+        using var town = Town.Start(researched: false);
+        var unknown = BuildableSettings.Current.Buildables.Where(static kind => !kind.IsUnlocked()).ToList();
+        foreach (var fault in Enum.GetValues<PlacementFault>().Skip(1))
+            if (unknown.Exists(kind => Texts.Get($"Placing_{fault}").Contains(kind.Name, StringComparison.OrdinalIgnoreCase)))
+                Assert.Contains("First research", BuildableSettings.Current.ReturnResearchAgainst(fault));
+
+        Town.Override(town.Heart.Get<Engine>()!, "_tugCapacity", Engine.TownWeight + 5);
+        town.Run(0.1f);
+        GameManager.UIManager!.StartBuildableTooltipTimer(
+            Town.Definition("crate_stack"), Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        town.Run(0.2f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("pull more. First research Sailcloth"));
+    }
+
+    [Fact]
     public void A_specialist_opens_a_node_by_joining_and_a_quest_reveals_one()
     {
         using var town = Town.Start(drifters: 1, researched: false);

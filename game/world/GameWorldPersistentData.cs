@@ -14,6 +14,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly float _firstTileOffsetX, _startX;
     readonly WorldMap.VoyagePersistentData? _voyage;
     readonly WorldMap.PlannedCoursePersistentData? _plannedCourse;
+    readonly WorldMap.ShownPlacePersistentData? _shownPlace;
 
     public GameWorldPersistentData(World world) : base(world)
     {
@@ -29,6 +30,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _townheartRotation = world.TownheartRotation;
         _voyage = WorldMapManager.WorldMap?.ReturnVoyagePersistentData();
         _plannedCourse = WorldMapManager.WorldMap?.ReturnPlannedCoursePersistentData();
+        _shownPlace = WorldMapManager.WorldMap?.ReturnShownPlacePersistentData();
     }
 
     public void PopulateReferences()
@@ -63,6 +65,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
         _plannedCourse?.Restore();
+        _shownPlace?.Restore();
         if (_voyage is not null) Routines.Start(_voyage.Resume(), GameManager.WorldManager!);
     }
 }

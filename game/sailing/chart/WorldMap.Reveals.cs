@@ -5,6 +5,25 @@ namespace WrackleGame;
 // The story shows a place on the chart; and the way out of a world of one's own into the default one.
 public sealed partial class WorldMap
 {
+    /// <summary>
+    /// A place that was being shown, or about to be, when the town was saved; from where the town lay. A scene of the story isn't
+    /// kept: whoever began it does so again.
+    /// </summary>
+    [Serializable]
+    public sealed class ShownPlacePersistentData(Vector3 way)
+    {
+        readonly Vector3 _way = way;
+
+        public void Restore()
+        {
+            var position = World.TownheartWorldPosition + _way;
+            if (!IsInWorld(position)) return;
+            var place = World.AllLandmarks.Concat<ISpawner>(World.AllPointsOfInterest)
+                .MinBy(each => Vector3.DistanceSquared(each.WorldPosition, position));
+            if (place is not null) FinalUpdate.RegisterPlayResumedOneShot(() => RevealSpawnerEvent.Dispatch(place));
+        }
+    }
+
     [Authored] TransformPositionTweener _worldCameraPositionTweener = null!;
     [Authored] DialogProperties _nextBiomeDialog = null!;
 
@@ -12,6 +31,12 @@ public sealed partial class WorldMap
 
     /// <summary>Of the reveal that is going on: said once the chart has panned there.</summary>
     DialogueTrigger? _nextTalk;
+
+    /// <summary>What the reveal that is going on says before the chart pans, and there.</summary>
+    (DialogueTrigger? Before, DialogueTrigger? There) _scene;
+
+    /// <summary>Of a reveal without a scene.</summary>
+    ISpawner? _shownPlace;
 
     public bool IsRevealing { get; private set; }
 
@@ -23,6 +48,17 @@ public sealed partial class WorldMap
     /// <summary>A reveal that isn't over leads to that talk, also while it waits for the player.</summary>
     public bool WillSay(IDialogueInteractable talk) =>
         talk == _nextTalk || talk == _revealLandmarkEvent?.PrePanDialogue || talk == _revealLandmarkEvent?.PostPanDialogue;
+
+    public ShownPlacePersistentData? ReturnShownPlacePersistentData()
+    {
+        var place = _revealLandmarkEvent is { IsScene: false, Spawner: { } next } ? next : _shownPlace;
+        return place is null ? null : new(place.WorldPosition - World.TownheartWorldPosition);
+    }
+
+    public bool IsInScene(IDialogueInteractable? talk) => talk is not null && (talk == _scene.Before || talk == _scene.There);
+
+    /// <summary>Nobody else speaks between the lines of a scene.</summary>
+    public bool WouldInterruptScene(IDialogueInteractable? talk) => _scene != default && !IsInScene(talk);
 
     public void OpenNextBiomePopup() => PopUpDialog.Instance?.TryOpenPopUpDialog(
         _nextBiomeDialog, MoveRegionTooltipButton.WithCost(_nextBiomeDialog.ReturnMessage()), OnBiomeDialogResponse);
@@ -73,11 +109,12 @@ public sealed partial class WorldMap
             OpenInTime(isWanted: () => _revealLandmarkEvent == request);
             return;
         }
-        var talkThere = request.PostPanDialogue;
-        var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, talkThere, request.CenterOnTownheartWaitTime);
+        var (talkBefore, talkThere) = (request.PrePanDialogue, request.PostPanDialogue);
+        var shownPlace = request.IsScene ? null : spawner;
+        var reveal = RevealSpawnerRoutine(spawner, talkBefore, talkThere, request.CenterOnTownheartWaitTime);
         DropPendingReveal();
         if (!IsOpen) return;
-        (IsRevealing, _nextTalk) = (true, talkThere);
+        (IsRevealing, _shownPlace, _nextTalk, _scene) = (true, shownPlace, talkThere, (talkBefore, talkThere));
         MBCoroutine.Start(reveal, this).Completed.Add(OnRevealSpawnerRoutineCompleted);
     }
 
@@ -111,7 +148,7 @@ public sealed partial class WorldMap
 
     void OnRevealSpawnerRoutineCompleted(MBCoroutine routine, bool stopped)
     {
-        (IsRevealing, _nextTalk) = (false, null);
+        (IsRevealing, _shownPlace, _nextTalk, _scene) = (false, null, null, default);
         _worldCameraController.Enabled = true;
         if (IsOpen) RemoveMovementBlocker(this);
         RevealLandmark();

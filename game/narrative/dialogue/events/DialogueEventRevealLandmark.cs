@@ -10,7 +10,7 @@ public sealed class DialogueEventRevealLandmark : IDialogueEvent
     [Authored] Mode _mode;
     [Authored] bool _openMapIfInactive = true;
     [Authored] QuestVariableReference? _landmarkVariable, _pointOfInterestVariable;
-    [Authored] float _reCenterWaitTime = 2;
+    [Authored] float _reCenterWaitTime = RevealSpawnerEvent.TimeToLook;
 
     public void TriggerEvent(Dialogue? dialogue)
     {

@@ -20,6 +20,7 @@ public sealed partial class DialoguePanel
     {
         // Hiding the bottom bar would end the architect's work in its middle, and the box takes the keyboard from whoever types.
         if (UIManager.Mode == UIState.Architect || EventSystem.Current?.EditedField.Exists() == true) return true;
+        if (WorldMapManager.WorldMap?.WouldInterruptScene(request.DialogueInteractable) == true) return true;
         // A lesson leaves him what he builds with, and may be about that.
         var hidesTools = request.DialogueProperties?.Urgency == Urgency.Soon;
         return hidesTools && !request.IsRepeat && NextUrgency != Urgency.AtOnce

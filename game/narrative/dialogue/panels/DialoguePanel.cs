@@ -144,8 +144,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>What is being said and what waits for its turn.</summary>
     public IEnumerable<string> Passages => Askers.OfType<IDialogueInteractable>().Select(PassageOf);
 
-    /// <summary>After a load all ask again, in whatever order.</summary>
-    /// <param name="passages">As they were to be heard when the town was saved. What is new comes after them.</param>
+    /// <summary>After a load all ask again, in whatever order, and a scene comes before those that wait.</summary>
+    /// <param name="passages">Are heard first, in this order.</param>
     public void Arrange(List<string> passages)
     {
         DialogueGameEvent[] requests = [.. _queuedDialogueRequests.OrderBy(TurnOf)];
@@ -175,6 +175,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         else
         {
             _queuedDialogueRequests.Enqueue(request);
+            if (request.DialogueInteractable is { } asker && WorldMapManager.WorldMap?.IsInScene(asker) == true)
+                Arrange([PassageOf(asker)]);
             if (!IsBusy) ScheduleNextRequest();
         }
     }

@@ -88,4 +88,22 @@ public sealed class DialogueTriggerTests
 
         bool IsLookingAtTower() => town.Chart.WorldCameraController.Transform.Position.IsInRange(tower.WorldPosition, 1);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_else_speaks_between_the_lines_of_a_scene_on_the_chart(bool isPanning)
+    {
+        using var town = Town.Start(drifters: 1);
+        var talks = Triggers("{ dialogue: d_tower before }, { dialogue: d_tower after }").Triggers;
+        RevealSpawnerEvent.Dispatch(town.Landmark("lighthouse", (600, 0)), talks[0], talks[1]);
+        town.RunUntil(() => town.Box.Text, reaches: "Something tall.", 10);
+        while (isPanning && Talks.AreGoingOn)
+        {
+            Talks.Click();
+            town.Game.Step();
+        }
+        town.Talk("d_grey");
+        Assert.Matches("Climb it.*\\n.*The Grey", town.HearOut());
+    }
 }

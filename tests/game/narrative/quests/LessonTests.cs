@@ -165,9 +165,9 @@ public sealed class LessonTests
     }
 
     /// <summary>A town in which the lesson before this one still runs, or this one if it is the first.</summary>
-    static Town StartBefore(string lesson, out StoryWalk walk)
+    static Town StartBefore(string lesson, out StoryWalk walk, bool needs = false)
     {
-        var town = StoryWalkTests.Start(tutorial: true);
+        var town = StoryWalkTests.Start(tutorial: true, needs: needs);
         walk = new(town);
         foreach (var earlier in StoryWalk.Lessons.TakeWhile(id => id != lesson).SkipLast(1)) Skip(town, walk, earlier);
         walk.Settle();
@@ -454,6 +454,26 @@ public sealed class LessonTests
         void AssertSaid(List<string> heard) =>
             Assert.True(expected.Length == heard.Count && expected.Zip(heard).All(pair => pair.Second.Contains(pair.First)),
                 string.Join('\n', heard));
+    }
+
+    [Theory]
+    [InlineData("finders_keepers")]
+    [InlineData("something_to_drink")]
+    [InlineData("bed_and_board")]
+    public void Whoever_lingers_over_a_lesson_hears_that_food_and_drink_run_out(string lesson)
+    {
+        using var town = StartBefore(lesson, out var walk, needs: true);
+        Begin(town, walk, lesson);
+        walk.Settle();
+        town.SkipToNextMorning();
+        HashSet<string> heard = [];
+        for (var seconds = 0; seconds < 40; seconds++)
+        {
+            heard.UnionWith(town.HearWords());
+            town.Run(1);
+        }
+        Assert.Contains("All this water, and hardly a drop to drink.", heard);
+        Assert.Contains("There's an echo in the larder, and little else.", heard);
     }
 
     [Theory]

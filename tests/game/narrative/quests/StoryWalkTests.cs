@@ -5,9 +5,9 @@ namespace Wrackle.Tests;
 
 public sealed class StoryWalkTests
 {
-    internal static Town Start(bool tutorial = false, int drifters = 3)
+    internal static Town Start(bool tutorial = false, int drifters = 3, bool needs = false)
     {
-        var town = Town.Start(drifters, researched: false, story: true, tutorial: tutorial);
+        var town = Town.Start(drifters, researched: false, needs: needs, story: true, tutorial: tutorial);
         HearOpening(town);
         return town;
     }

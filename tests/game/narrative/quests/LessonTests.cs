@@ -477,6 +477,21 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(30, true)]
+    public void The_mate_calls_the_town_rich_only_while_it_has_wood(int wood, bool isRich)
+    {
+        using var town = StartBefore("somewhere_to_stand", out var walk);
+        foreach (var step in StepsOf("somewhere_to_stand", town, walk)) step.Do();
+        walk.Settle();
+        UseUp(town, "driftwood");
+        town.Give($"driftwood {wood}");
+        town.ReportSalvage(GameEventType.AgentActionSalvagedMarkerItem, "driftwood", 15);
+        town.Run(0.2f);
+        Assert.Equal(isRich, HearLesson(town, "somewhere_to_stand").Contains("We're rich."));
+    }
+
+    [Theory]
     [InlineData("somewhere_to_stand", false)]
     [InlineData("somewhere_to_stand", true)]
     [InlineData("something_to_drink", false)]

@@ -68,7 +68,10 @@ public sealed class VoyageRowTests
             "a walk that goes nowhere" => (
                 town => town.Place("kitchen", at: (9, 0), finished: true),
                 town => town.Place("mooring_point", at: (-9, 6 * town.Community.Buildables.Count), finished: true)),
-            "Each metre costs double" => (town => town.Weigh(549), town => town.Weigh(548 + town.Community.Buildables.Count)),
+            // At 1100 it costs four times as much.
+            "Each metre costs double" => (
+                town => { town.Weigh(549); town.Weigh(1200); town.Weigh(549); },
+                town => town.Weigh(548 + town.Community.Buildables.Count)),
             "Work earns points." => (
                 _ => GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel),
                 _ => GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel)),

@@ -432,7 +432,7 @@ public sealed class LessonTests
     [InlineData("somewhere_to_stand", 2, "if we seem slow")]
     [InlineData("something_to_drink", 1, "A boiler.; Click the boiler; Order water; Keep making")]
     [InlineData("something_to_drink", 4, "Keep making")]
-    [InlineData("bed_and_board", 1, "more driftwood; Build a net shelter; kelp beds; keep making")]
+    [InlineData("bed_and_board", 1, "more driftwood; Build a net shelter; kelp beds; Keep making")]
     [InlineData("bed_and_board", 4, "")]
     [InlineData("all_of_it_moves", 1, "for the chart; and steer; set sail; brings you back")]
     [InlineData("all_of_it_moves", 2, "")]

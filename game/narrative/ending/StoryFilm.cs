@@ -7,6 +7,9 @@ namespace WrackleGame;
 [Order(10)]
 public sealed class StoryFilm : Component, ICancelable
 {
+    /// <summary>Seconds until the player has seen that the film is over.</summary>
+    const float TimeToNotice = 0.5f;
+
     [Authored] Camera _camera = null!;
     [Authored] Transform _subject = null!;
     /// <summary>Seconds, with the flights there and back.</summary>
@@ -56,6 +59,9 @@ public sealed class StoryFilm : Component, ICancelable
         GameSpeedManager.EndFilm();
         if (UIManager.State != UIState.Map && PlayersCamera is { } players) players.Enabled = true;
         ShowHud(true);
+        // Whoever has begun to talk meanwhile stays where he is, and nobody has aimed yet at what has come back.
+        DialoguePanel.Instance?.HideLayersAgain();
+        EventSystem.Current?.SkipPresses(TimeToNotice);
     }
 
     public bool TryCancel()

@@ -51,10 +51,12 @@ public sealed partial class DialoguePanel
 
     static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
 
-    /// <summary>The chart has opened or closed during a line, and brought back what that line hides.</summary>
+    /// <summary>The chart has opened or closed during a line, or a film has ended, and brought back what that line hides.</summary>
     public void HideLayersAgain()
     {
-        if (IsShown && CurrentDialogue?.CurrentDialoguePanelOptions is { } options) HideLayers(options);
+        if (!IsShown || CurrentDialogue?.CurrentDialoguePanelOptions is not { } options) return;
+        if (options.BlockGameInputs) UI.SetGameInputsBlockerActive(true);
+        HideLayers(options);
     }
 
     public void SetDialogueText(DialogueNodeSentenceProperties sentence)

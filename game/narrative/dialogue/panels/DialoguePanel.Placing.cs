@@ -35,6 +35,9 @@ public sealed partial class DialoguePanel
     /// </summary>
     (DialogueNodeProperties Line, int ConditionsMet)? _putAside;
 
+    /// <summary>Where the mouse lay on the box in the last frame.</summary>
+    Vector2? _wasPointedAt;
+
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !HidesDock;
 
@@ -128,6 +131,16 @@ public sealed partial class DialoguePanel
         foreach (var area in buttons.Concat(PromptsInTown()).OrderBy(static area => area.Max.Y))
             if (area.Overlaps(new(x - half, foot + lift, half * 2, frame.Height * scale))) lift = area.Max.Y + ButtonGap - foot;
         _box.RectTransform.AnchoredPosition = new(x, lift);
+        KeepPointer(frame.ScreenRect);
+    }
+
+    /// <summary>Whoever rests on the box while it moves away, as when the dock closes, means the talk by his next click.</summary>
+    void KeepPointer(Rect box)
+    {
+        var pointer = Mouse.Position;
+        var isPointedAt = _box.Interactable && EventSystem.Current is { HasMouse: true } && box.Contains(pointer);
+        if (_wasPointedAt?.Near(pointer) == true && !isPointedAt && _box.Interactable) Spot.Place(pointer);
+        _wasPointedAt = isPointedAt ? pointer : null;
     }
 
     /// <summary>

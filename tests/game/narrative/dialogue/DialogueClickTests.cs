@@ -83,6 +83,26 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
+    public void A_click_on_where_the_box_was_goes_on_in_the_talk_when_the_dock_beside_it_has_closed()
+    {
+        using var town = Start();
+        var workshop = town.Place("workshop", (-9, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(workshop);
+        town.Run(1);
+        town.Talk("lesson");
+        town.Run(1);
+        var box = town.Box.GetInChildren<Button>()!.RectTransform;
+        var aimed = box.ScreenRect.Min + new Vector2(20, 60);
+        Devices.Post(new MouseMoved(aimed, Vector2.One));
+        town.Game.Step();
+        GameManager.UIManager.ClosePanel(PanelID.BuildablePanel);
+        town.Run(1);
+        Assert.False(box.ScreenRect.Contains(aimed));
+        ClickAgain(town);
+        Assert.Equal("Two.", town.Box.Text);
+    }
+
+    [Fact]
     public void A_click_at_the_foot_of_a_window_that_gives_way_to_a_talk_hits_neither()
     {
         using var town = Start();

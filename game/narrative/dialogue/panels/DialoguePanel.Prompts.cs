@@ -46,11 +46,11 @@ public sealed partial class DialoguePanel
         var canGoOn = dialogue.CanProgressDialogue();
         _advancePrompt.Show(WrackleInputManager.IsTouch ? ContinueText(node, canGoOn) : null, DialogueClick, 176,
             IsMapOpen ? 333 : 95);
-        if (UIManager.IsWindowOpen) _advancePrompt.StandBeside((RectTransform)_boxSelectableGroup.Transform);
+        var (screen, box) = (RectTransform.Rect, (RectTransform)_boxSelectableGroup.Transform);
+        if (UIManager.IsWindowOpen) _advancePrompt.StandBeside(box, ToLocalX(box.ScreenRect.Min) - FindFreeSpan(screen).Left);
 
         var isScouting = node.Properties.Guid == TutorialChurchScoutDialogue;
         var isSailing = node.Properties.Guid == TutorialChurchDialogue && !canGoOn;
-        var screen = RectTransform.Rect;
         var liesOnDock = !IsMapOpen && FindFreeSpan(screen).Right < screen.Max.X;
         var isGuiding = !IsTyping && !liesOnDock && (isScouting || isSailing);
         _tutorialChurch = isGuiding ? _tutorialChurch ?? FindTutorialChurch() : null;
@@ -61,7 +61,7 @@ public sealed partial class DialoguePanel
         // Whoever is told to steer there has to see it, or the needle that points there.
         if (IsMapOpen && _tutorialChurch is { } goal && (IsCovered(goal.WorldPosition)
             || WorldMapManager.WorldMap!.Compass.ReturnSignOf(goal) is { } sign && IsCovered(sign)))
-            _navigationPrompt.StandAbove((RectTransform)_boxSelectableGroup.Transform);
+            _navigationPrompt.StandAbove(box);
     }
 
     bool IsCovered(Vector3 placeOnChart) => _navigationPrompt.Covers(

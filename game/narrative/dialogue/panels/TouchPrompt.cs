@@ -43,9 +43,11 @@ public sealed class TouchPrompt : UiElement
     }
 
     /// <summary>At its left: a window has its own buttons at the right.</summary>
-    public void StandBeside(RectTransform box)
+    /// <param name="room">What is free there. Where that is little, it gets as narrow as the box has got small.</param>
+    public void StandBeside(RectTransform box, float room)
     {
-        RectTransform.Size *= box.LocalScale.X;
+        var width = RectTransform.Width;
+        RectTransform.Size = RectTransform.Size with { X = Math.Clamp(room - Gap, width * box.LocalScale.X, width) };
         StandAt(box.ScreenRect.Min, new(-Gap, 0));
     }
 

@@ -15,6 +15,7 @@ public sealed class TalkRoomTests : IDisposable
     readonly Town _town = Town.Start(drifters: 2, stock: "driftwood 6", content: """
         DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
         DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Tea?, Good.] } }
+        DialogueTreeProperties question: { script: { main: [Tea?, { choose: { Please.: [Good.], No thanks.: [Good.] } }] } }
         """);
 
     readonly List<string> _faults = [];
@@ -102,6 +103,26 @@ public sealed class TalkRoomTests : IDisposable
                 _town.Run(1);
             }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    [Theory]
+    [InlineData(PanelID.None)]
+    [InlineData(PanelID.TechTreePanel)]
+    [InlineData(PanelID.SurvivalGuide)]
+    public void Answers_and_the_button_that_goes_on_are_large_enough_for_a_finger(PanelID window)
+    {
+        const float Fingertip = 42;
+        Screen.Set(new(1280, 720));
+        Take(DeviceKind.Touch, 1);
+        if (window != PanelID.None) Ui.DisplayPanel(window);
+        _town.Run(1);
+        _town.Talk("question");
+        _town.Run(0.1f);
+        Assert.InRange(_town.Box.AdvancePrompt.RectTransform.ScreenRect.Height, Fingertip, 100);
+        _town.Run(2);
+        Assert.Equal(2, _town.Box.Choices.Count());
+        Assert.All(_town.Box.Choices, answer =>
+            Assert.InRange(((RectTransform)answer.Transform).ScreenRect.Height, Fingertip, 100));
     }
 
     void Check(string name, Action open)

@@ -67,8 +67,8 @@ public sealed partial class WrackleInputManager
     }
 
     /// <summary>
-    /// For actions whose keys can't be changed: the player has given the pressed one to something else that he does in the town,
-    /// and there it does only that.
+    /// For actions whose keys can't be changed: the player has given the pressed one to something else that he does in the town
+    /// or on the chart, and there it does only that.
     /// </summary>
     public static bool IsKeyGivenAway(int actionId)
     {
@@ -83,7 +83,8 @@ public sealed partial class WrackleInputManager
         {
             foreach (var action in CtlmapPlayer.Actions)
             {
-                if (action.Title.IsEmpty || action.Categories is [nameof(CtlmapConsts.Category.Map)]) continue;
+                var isForChart = action.Categories is [nameof(CtlmapConsts.Category.Map)];
+                if (action.Title.IsEmpty || isForChart && UIManager.Mode != UIState.Map) continue;
                 foreach (var binding in CtlmapPlayer.BindingsOf(action.Id))
                     if (binding.Element == key) return true;
             }

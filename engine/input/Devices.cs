@@ -19,7 +19,7 @@ public static class Devices
         public readonly Dictionary<int, Gamepad> Pads = [];
         public readonly Dictionary<long, Touch> Touches = [];
         public Vector2 MousePosition, MouseDelta, Wheel;
-        public bool IsMouseInside, IsMouseFinger, IsMouseFingerDown;
+        public bool IsMouseInside, IsMouseFinger, IsMouseFingerDown, IgnoresGamepads;
         public DeviceKind LastUsed = DeviceKind.Mouse;
     }
 
@@ -58,12 +58,21 @@ public static class Devices
     /// </summary>
     public static bool IsMouseFinger { get => Current.Value.IsMouseFinger; set => Current.Value.IsMouseFinger = value; }
 
+    /// <summary>Gamepads do nothing, except to be chosen a button from.</summary>
+    public static bool IgnoresGamepads { get => Current.Value.IgnoresGamepads; set => Current.Value.IgnoresGamepads = value; }
+
     /// <summary>The window lost the focus with something held: what went up in this frame was let go by nobody.</summary>
     public static bool WereInterrupted => Current.Value.Events.Exists(happened => happened.IsInterrupted);
 
     public static void Post(DeviceEvent happened)
     {
         var state = Current.Value;
+        if (state.IgnoresGamepads && InputRemapper.Current.Listening is null)
+        {
+            // What is held or pushed is still let go.
+            if (happened is PadAxisEvent axis) happened = axis with { Value = 0 };
+            if (happened is PadButtonEvent button && (button.IsDown || !IsHeld(Id(button.Pad, button.Button)))) return;
+        }
         if ((state.IsMouseFinger ? AsFinger(state, happened) : happened) is { } taken) state.Waiting.Enqueue(taken);
     }
 

@@ -110,13 +110,13 @@ public sealed partial class WrackleInputManager : Component
     public static bool TryGetInstance([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out WrackleInputManager? instance) =>
         (instance = Instance).Exists();
 
-    /// <summary>The player's option: the game stays with mouse and keyboard whatever is touched.</summary>
+    /// <summary>The player's option: gamepads do nothing.</summary>
     public static void SetForceMouseAndKeyboard(bool force)
     {
         if (Instance is not { } facade || facade._forceMouseAndKeyboard == force) return;
-        facade._forceMouseAndKeyboard = force;
+        Devices.IgnoresGamepads = facade._forceMouseAndKeyboard = force;
         if (force) facade.SetActiveController(InputController.Keyboard);
-        // Whoever allows the gamepad with the gamepad goes on with it.
+        // One that was plugged in meanwhile works at once.
         else facade._lastUsed = null;
     }
 
@@ -129,7 +129,7 @@ public sealed partial class WrackleInputManager : Component
         }
         Current.Value = this;
         MouseCursor.Set(_pointer, Vector2.Zero);
-        _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
+        Devices.IgnoresGamepads = _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
         SetActiveController(CtlmapPlayer.LastController);
         CtlmapPlayer.Used.Add(StopWithoutGamepad);
         CtlmapPlayer.Used.Add(SetActiveController);

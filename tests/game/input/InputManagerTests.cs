@@ -97,7 +97,8 @@ public sealed class InputManagerTests : InputTest
         WrackleInputManager.SetForceMouseAndKeyboard(true);
         Pad(PadButton.Up);
         Game.Step();
-        Assert.False(WrackleInputManager.IsJoystick);
+        Assert.Equal((false, false),
+            (WrackleInputManager.IsJoystick, WrackleInputManager.GetButton(CtlmapConsts.Action.DPad_Up)));
         WrackleInputManager.SetForceMouseAndKeyboard(false);
         Pad(PadButton.Up, false);
         Game.Step();

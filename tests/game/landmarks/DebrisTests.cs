@@ -79,10 +79,9 @@ public sealed class DebrisTests
         Devices.Post(new MouseMoved(point, Vector2.One));
         town.Run(1);
         Assert.IsType<PointedDebrisContext>(TooltipPanel.Provider);
-        WrackleInputManager.SetForceMouseAndKeyboard(true);
         town.Game.TakeGamepad();
         town.Game.Tap(PadButton.Start, wait: 1);
-        Assert.Equal((UIState.Paused, false, null), (UIManager.State, WrackleInputManager.IsJoystick, TooltipPanel.Provider));
+        Assert.Equal((UIState.Paused, true, null), (UIManager.State, WrackleInputManager.IsJoystick, TooltipPanel.Provider));
     }
 
     [Fact]

@@ -38,6 +38,9 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         WrackleInputManager.SetForceMouseAndKeyboard(_gameplayData.ForceMouseAndKeyboard);
     }
 
+    // Whoever has only a gamepad couldn't take it back.
+    protected override void OnLateFrame() => _forceMouseAndKeyboard.Interactable = !WrackleInputManager.IsJoystick;
+
     protected override void OnCreated()
     {
         Follow(_movementSensitivitySlider, value => _gameplayData.MovementSensitivity = value / 100);

@@ -108,6 +108,24 @@ public class DecorationTests
     }
 
     [Fact]
+    public void Seeds_find_the_last_free_bed_from_anywhere_on_its_raft()
+    {
+        using var town = Town.Start(drifters: 0, stock: "potato_seed 1");
+        var raft = town.Place("field", at: (-14, 0), finished: true);
+        var grid = raft.Get<DecorationSlots>()!;
+        for (var bed = 0; bed < 5; bed++) grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { bed }, true);
+        var hands = new BuildingHands(town);
+        hands.Take("potato_plant");
+        List<Vector2> corners = [];
+        raft.OutlinePolygon.PopulateVertices(corners);
+        Assert.All(corners, corner =>
+        {
+            hands.Point(corner.X, corner.Y, grid.Slots[0].Transform.Position.Y);
+            Assert.Null(BuildablePreviewTooltip.Instance!.Reason);
+        });
+    }
+
+    [Fact]
     public void Where_every_bed_is_sown_the_one_under_the_pointer_says_with_what()
     {
         using var town = Town.Start(drifters: 0, stock: "potato_seed 1");

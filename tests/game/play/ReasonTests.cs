@@ -29,6 +29,12 @@ public sealed class ReasonTests
             foreach (var reason in recipe.Malfunctions)
                 Note(reason, recipe.ShortName, reason.Name is "ingredients_missing" or "ingredients_lacked"
                     && recipe.Ingredients.All(part => ReturnShownCount(part.ItemProperties) >= part.Amount));
+        foreach (var kind in Town.Inventory.StockedKinds.ToArray())
+        {
+            var (promised, onTheWay) = ResourceManager.CountClaims(kind);
+            var explained = ResourceManager.CountAvailableItems(kind) + promised + onTheWay;
+            Note($"{kind.Name}: the strip of stores shows what no card explains", ReturnShownCount(kind) != explained);
+        }
         List<PlaceableAlertProperties> reasons = [];
         foreach (var work in Town.Projects)
         {
@@ -45,7 +51,11 @@ public sealed class ReasonTests
     void Note(PlaceableAlertProperties reason, string place, bool isFalse)
     {
         _seen.Add(reason.Name);
-        var line = $"{place}: {reason.Name}";
+        Note($"{place}: {reason.Name}", isFalse);
+    }
+
+    void Note(string line, bool isFalse)
+    {
         if (!isFalse) _falseSince.Remove(line);
         else if (_falseSince.TryAdd(line, Clock.Now)) { }
         else if (Clock.Now - _falseSince[line] > Patience) _faults.Add(line);

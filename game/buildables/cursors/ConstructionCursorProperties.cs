@@ -45,7 +45,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     protected bool UpdatePreviewPlacingConstruction(ConstructionPreview preview, out Vector2 hookedPosition) =>
         UpdatePreviewPlacingConstruction(
             preview, out hookedPosition, preview.Properties.Width, preview.Properties.Depth,
-            FindRefusal(preview.Properties, preview.Properties.RequiredResources));
+            preview.Properties.FindRefusal(preview.Properties.RequiredResources));
 
     /// <inheritdoc cref="UpdatePreviewPlacingConstruction(ConstructionPreview, out Vector2)"/>
     /// <param name="refusal">What speaks against it wherever it stands.</param>
@@ -68,14 +68,6 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         Tooltip?.Explain(preview.Transform.Position, fault, preview.IsValid, preview.Obstruction);
         return preview.IsValid;
     }
-
-    /// <summary>
-    /// Whether the town can pay for it and tow it. The menu has asked that, but only before the first of a series.
-    /// </summary>
-    protected static PlacementFault FindRefusal(BuildableProperties kind, CountedItemProperty[] cost) =>
-        !ResourceManager.AreCommunityResourcesAvailable(cost) ? PlacementFault.LacksGoods
-        : kind.IsTooHeavy ? PlacementFault.TooHeavy
-        : PlacementFault.None;
 
     /// <summary>
     /// On a click, the preview becomes a building site. The tool stays in hand while the keep-building key is held.

@@ -244,7 +244,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
 
     bool UpdateStartPreview() => UpdatePreviewPlacingConstruction(
         _startWaypointPreview!, out _startPosition, MaximumLength / 2, MaximumLength / 2,
-        FindRefusal(_buildable.Properties, _requiredResources));
+        _buildable.Properties.FindRefusal(_requiredResources));
 
     /// <summary>What a click does; true when the tool is to be put away.</summary>
     bool Iterate()

@@ -61,6 +61,8 @@ public partial class DecorationProperties : PlaceableProperties
     public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
         Homes.Any(home => home.IsUnlocked()) && IsAffordable;
 
+    public override string ExplainRefusal() => ExplainNoHome().GetOrDefault(Texts.Get($"Placing_{PlacementFault.LacksGoods}"));
+
     /// <summary>The research that it still waits for; empty once it has a home.</summary>
     public string ExplainNoHome() =>
         Homes.Select(GameSettings.Instance!.TechTree.DescribeLock).MinBy(research => research.Length) ?? "";

@@ -84,12 +84,22 @@ public partial class BuildableProperties : PlaceableProperties
         GameManager.CursorManager.OrNull()?.Activate(cursor, deactivatedCallback);
     }
 
-    public override bool ReturnCanBePlaced(Community community, bool checkResources = true)
-    {
-        if (RequiresMooringPoint && !community.IsThereAMooringPointFree()) return false;
-        if (checkResources && !ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return false;
-        return !IsTooHeavy;
-    }
+    public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
+        FindRefusal(community, checkResources) == PlacementFault.None;
+
+    public override string ExplainRefusal() => Texts.Get($"Placing_{FindRefusal(Community.PlayerCommunity!)}");
+
+    PlacementFault FindRefusal(Community community, bool checkResources = true) =>
+        RequiresMooringPoint && !community.IsThereAMooringPointFree() ? PlacementFault.NoBerth
+        : FindRefusal(checkResources ? PlacementResources : []);
+
+    /// <summary>
+    /// Whether the town can pay for it and tow it. The menu asks that, but only before the first of a series.
+    /// </summary>
+    public PlacementFault FindRefusal(CountedItemProperty[] cost) =>
+        !ResourceManager.AreCommunityResourcesAvailable(cost) ? PlacementFault.LacksGoods
+        : IsTooHeavy ? PlacementFault.TooHeavy
+        : PlacementFault.None;
 
     /// <summary>The town could no longer tow all that it has. What adds pull may be built all the same.</summary>
     public bool IsTooHeavy => !IgnoreWeightForPlacement && !Engine.CanTug(this);

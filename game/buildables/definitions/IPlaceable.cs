@@ -17,4 +17,7 @@ public interface IPlaceable : IIconProvider
     string GetDescription();
 
     bool ReturnCanBePlaced(Community community, bool checkResources = true);
+
+    /// <summary>The first thing that it lacks while it can't be placed.</summary>
+    string ExplainRefusal();
 }

@@ -66,6 +66,8 @@ public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, IPan
 
     public abstract bool ReturnCanBePlaced(Community community, bool checkResources = true);
 
+    public abstract string ExplainRefusal();
+
     public override string GetName() => Name;
 
     public override string GetDescription() => Description;

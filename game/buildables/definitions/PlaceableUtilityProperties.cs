@@ -34,4 +34,6 @@ public sealed class PlaceableUtilityProperties : Asset, IPlaceable
     public void HideTooltip() => GameManager.UIManager.OrNull()?.ResetBuildableTooltipTimer(this);
 
     public bool ReturnCanBePlaced(Community community, bool checkResources = true) => true;
+
+    public string ExplainRefusal() => "";
 }

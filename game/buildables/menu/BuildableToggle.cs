@@ -56,6 +56,7 @@ public class BuildableToggle
     {
         _isPointerOver = _isSelected = false;
         if (PointedOut.Value == this) PointedOut.Value = null;
+        TooltipPanel.CloseErrorTooltip(this);
         UpdateTooltip();
     }
 
@@ -102,6 +103,8 @@ public class BuildableToggle
         if (!Interactable)
         {
             AudioManager.PlayOneShot(_refusalSound);
+            var middle = RectTransform.ScreenRect.Center;
+            TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), Placeable.ExplainRefusal());
             return;
         }
         ActiveToggle.Value = this;
@@ -140,6 +143,7 @@ public class BuildableToggle
     public void OnPointerExit(PointerEvent e)
     {
         _isPointerOver = false;
+        TooltipPanel.LeaveErrorTooltip(this);
         UpdateTooltip();
     }
 

@@ -152,6 +152,7 @@ public sealed class BuildingPanelsTests
         Press(town, "stores");
         Press(town, "crate_stack");
         Assert.Equal((false, UIState.Normal), (Shown<BuildableToggle>("crate_stack").Interactable, UIManager.State));
+        Assert.True(Reads("Not enough materials in store"));
         town.Run(1);
         Assert.True(Reads("5/6"));
         Assert.NotEqual("", Reason());

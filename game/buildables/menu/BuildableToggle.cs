@@ -34,7 +34,11 @@ public class BuildableToggle
     public bool Interactable
     {
         get => _interactable;
-        set => (_interactable, _look.Alpha) = (value, value ? 1 : _greyedAlpha);
+        set
+        {
+            (_interactable, _look.Alpha) = (value, value ? 1 : _greyedAlpha);
+            if (value) TooltipPanel.CloseErrorTooltip(this);
+        }
     }
 
     /// <summary>Whether its category has a tab for its sake.</summary>

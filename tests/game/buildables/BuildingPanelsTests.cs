@@ -160,6 +160,7 @@ public sealed class BuildingPanelsTests
         town.Give("driftwood 1");
         town.Run(0.2f);
         Assert.True(Reads("6/6"));
+        Assert.False(Reads("Not enough materials in store"));
         Assert.Equal("", Reason());
         Press(town, "crate_stack");
         Assert.Equal((true, UIState.Building), (Shown<Toggle>("crate_stack").IsOn, UIManager.State));

@@ -9,6 +9,8 @@ sealed record AuthoredField(string Name, FieldInfo Info, bool IsRequired)
 {
     public Type Type => Info.FieldType;
 
+    public bool CanBeNull { get; } = !Info.FieldType.IsValueType || Nullable.GetUnderlyingType(Info.FieldType) is not null;
+
     public LimitAttribute? Limit { get; } = Info.GetCustomAttribute<LimitAttribute>();
 
     public string? Default { get; } = Info.GetCustomAttribute<AuthoredAttribute>()?.Default;

@@ -42,7 +42,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     {
         foreach (var field in AuthoredClass.Of(target.GetType()).Fields)
         {
-            if (field.Info.GetValue(target) is not null) continue;
+            if (!field.CanBeNull || field.Info.GetValue(target) is not null) continue;
             bool isNamed = false, isLine = false;
             foreach (var text in given)
             {
@@ -61,7 +61,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     {
         if (text is ContentText { IsNone: true } && field.Type != typeof(string) && field.Type != typeof(TermRef))
         {
-            if (field.IsRequired || field.Type.IsValueType && Nullable.GetUnderlyingType(field.Type) is null)
+            if (field.IsRequired || !field.CanBeNull)
                 faults.Add(text, $"'{field.Name}' needs a value ({NameOf(field.Type)})");
             else field.Info.SetValue(target, null);
         }

@@ -38,7 +38,7 @@ static class ContentKinds
     public static bool IsMixed(Type type) =>
         type.IsAbstract || !type.IsSealed && Of(type).Values.Any(namesakes => namesakes.Any(kind => kind != type));
 
-    public static Dictionary<string, List<Type>> Of(Type wanted) => ByBase.GetOrAdd(wanted, _ =>
+    public static Dictionary<string, List<Type>> Of(Type wanted) => ByBase.GetOrAdd(wanted, wanted =>
     {
         var kinds = new Dictionary<string, List<Type>>();
         foreach (var type in Known.Value.Where(wanted.IsAssignableFrom).OrderBy(type => type.IsNested))

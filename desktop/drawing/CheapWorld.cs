@@ -115,7 +115,8 @@ sealed class CheapWorld : IWorldPainter
         {
             gl.BindWindow();
             gl.Disable(EnableCap.DepthTest);
-            var smooth = _tools.Shaders.Get("screen", "smooth");
+            var isStretched = (_screen.Width, _screen.Height) != ((int)Screen.Size.X, (int)Screen.Size.Y);
+            var smooth = _tools.Shaders.Get("screen", isStretched ? "stretched" : "smooth");
             smooth.Use();
             smooth.SetTexture("world", _screen.Color);
             _emptyArray.Draw();

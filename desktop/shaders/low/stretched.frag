@@ -1,0 +1,2 @@
+#define STRETCHED
+#include smooth

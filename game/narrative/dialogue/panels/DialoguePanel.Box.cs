@@ -51,7 +51,7 @@ public sealed partial class DialoguePanel
 
     static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
 
-    /// <summary>The chart has opened or closed during a line, or a film has ended, and brought back what that line hides.</summary>
+    /// <summary>The chart has opened or closed during a line, or a film has ended, and brought back what it hides.</summary>
     public void HideLayersAgain()
     {
         if (!IsShown || CurrentDialogue?.CurrentDialoguePanelOptions is not { } options) return;

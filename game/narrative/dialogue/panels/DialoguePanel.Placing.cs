@@ -134,7 +134,7 @@ public sealed partial class DialoguePanel
         KeepPointer(frame.ScreenRect);
     }
 
-    /// <summary>Whoever rests on the box while it moves away, as when the dock closes, means the talk by his next click.</summary>
+    /// <summary>Whoever rests on the box while it moves away, as when the dock closes, means the talk by the next one.</summary>
     void KeepPointer(Rect box)
     {
         var pointer = Mouse.Position;

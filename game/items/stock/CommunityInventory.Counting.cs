@@ -42,12 +42,18 @@ public sealed partial class CommunityInventory
             foreach (var item in store.SubInventory.IncomingItems)
             {
                 if (item.Properties != kind) continue;
-                var isOffered = _resourceProviders.Exists(provider =>
-                    provider.Inventory == item.Inventory && provider.SubInventoryType == item.SubInventory);
+                var isOffered = IsOffered(item);
                 if (isOffered) promised--;
                 if (isOffered || item.InventoryType == InventoryType.Agent) onTheWay++;
             }
         return (promised, onTheWay);
+    }
+
+    bool IsOffered(Item item)
+    {
+        foreach (var provider in _resourceProviders)
+            if (provider.Inventory == item.Inventory && provider.SubInventoryType == item.SubInventory) return true;
+        return false;
     }
 
     public int ReturnCount(ItemType type, bool includeReserved = false) =>

@@ -33,8 +33,8 @@ class ToolHands(Headless game)
     public void Point(float x, float z, float y = 0)
     {
         var view = CameraController.Instance!;
-        // A film has the picture for itself.
-        while (view.IsCentering || view.Camera is { Enabled: false }) game.Step();
+        // A film has the picture for itself. The chart has another one, and stays open.
+        while (view.IsCentering || view.Camera is { Enabled: false } && UIManager.State != UIState.Map) game.Step();
         view.Unlock();
         var rig = view.Transform;
         rig.Position = new(x, rig.Position.Y, z);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Keel;
 
@@ -9,6 +10,13 @@ public static partial class SafeFile
 
     /// <summary>The name of the file, 32 digits of its own, the ending.</summary>
     static readonly string AnyUnfinished = $"*.{new string('?', 32)}{Unfinished}";
+
+    const int Interrupted = 4;
+
+    /// <summary>
+    /// What file systems answer that don't know fsync: EINVAL, ENOSYS and EOPNOTSUPP, the last two also as a Mac numbers them.
+    /// </summary>
+    static readonly int[] NothingToSync = [22, 38, 95, 78, 45, 102];
 
     /// <summary>Throws when the file can't be written; the old one is then untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
@@ -21,7 +29,7 @@ public static partial class SafeFile
             using (var file = File.OpenHandle(fresh, FileMode.CreateNew, FileAccess.Write, FileShare.None))
             {
                 RandomAccess.Write(file, bytes, 0);
-                RandomAccess.FlushToDisk(file);
+                FlushToDisk(file);
             }
             UnreadFiles.MakeWayFor(path);
             File.Move(fresh, path, overwrite: true);
@@ -32,6 +40,14 @@ public static partial class SafeFile
             throw;
         }
         SyncFolder(folder);
+    }
+
+    /// <summary>Throws when the disk refuses what it had accepted: on Unix .NET's own flush keeps that to itself.</summary>
+    public static void FlushToDisk(SafeFileHandle file)
+    {
+        if (!OperatingSystem.IsWindows()) Sync((int)file.DangerousGetHandle());
+        // On a Mac this also empties the drive's own cache.
+        if (!OperatingSystem.IsLinux()) RandomAccess.FlushToDisk(file);
     }
 
     /// <summary>What killed writes left behind, or another running game is writing now.</summary>
@@ -80,15 +96,27 @@ public static partial class SafeFile
         if (OperatingSystem.IsWindows()) return;
         var handle = Open(folder, 0);
         if (handle < 0) return;
-        _ = Sync(handle);
-        _ = Close(handle);
+        try { Sync(handle); }
+        // The new file is there and whole. After a power cut it may be the old one again, as whole.
+        catch (IOException error) { Log.Info($"'{folder}' may not be on the disk yet: {error.Message}"); }
+        finally { _ = Close(handle); }
+    }
+
+    static void Sync(int handle)
+    {
+        while (SyncNow(handle) < 0)
+        {
+            var error = Marshal.GetLastPInvokeError();
+            if (NothingToSync.Contains(error)) return;
+            if (error != Interrupted) throw new IOException(Marshal.GetPInvokeErrorMessage(error), error);
+        }
     }
 
     [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Open(string path, int flags);
 
-    [LibraryImport("libc", EntryPoint = "fsync")]
-    private static partial int Sync(int handle);
+    [LibraryImport("libc", EntryPoint = "fsync", SetLastError = true)]
+    private static partial int SyncNow(int handle);
 
     [LibraryImport("libc", EntryPoint = "close")]
     private static partial int Close(int handle);

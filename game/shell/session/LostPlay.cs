@@ -66,7 +66,7 @@ public sealed record LostPlay(SaveFault Fault, string Town, string LastSaved)
         {
             using var file = File.OpenHandle(FilePath, FileMode.OpenOrCreate, FileAccess.Write);
             RandomAccess.Write(file, Encoding.UTF8.GetBytes(text.PadRight(Size)).AsSpan(0, Size), 0);
-            RandomAccess.FlushToDisk(file);
+            SafeFile.FlushToDisk(file);
             return true;
         }
         catch (Exception error) when (error.IsFileFault())

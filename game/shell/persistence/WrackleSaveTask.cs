@@ -92,7 +92,7 @@ public sealed class WrackleSaveTask
             var file = SaveFrame.Pack(metadata, world);
             _size = file.Length;
             _player.SaveFile(SaveInfo.Path, file, result => Success = result.Succes);
-            SaveOrders.Add(SaveInfo.Path, _facts.Order);
+            SaveOrders.Add(SaveInfo.Path, _facts);
         }
         catch (Exception error) { Exception = error; }
         finally

@@ -156,12 +156,13 @@ public sealed class PlayerProfile(IUser user)
         return run is not null;
     }
 
-    /// <summary>What was loaded and played on after the newest save of all towns had been made: then the game crashed.</summary>
-    public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}" ? PickedLast : null;
-
-    /// <summary>Where the player last went on elsewhere than Continue would have led.</summary>
-    public SaveInfo? PickedLast => AllSaves.FirstOrDefault(save =>
-        SaveFolders.PlaceOf(save.Path) == Preferences.GetString(LastPlayed));
+    /// <summary>
+    /// What was loaded and played on after the newest save of all towns had been made: then the game crashed. That newest one may
+    /// be gone since.
+    /// </summary>
+    public SaveInfo? PlayedLast => long.TryParse(Preferences.GetString(NewestThen), out var then) && NewestOrder <= then
+        ? AllSaves.FirstOrDefault(save => SaveFolders.PlaceOf(save.Path) == Preferences.GetString(LastPlayed))
+        : null;
 
     IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);
 

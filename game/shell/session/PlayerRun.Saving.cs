@@ -272,9 +272,9 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    /// <summary>The autosaves, by their order, from which the game that is being played has gone on.</summary>
+    /// <summary>The saves, by their order, from which the game that is being played has gone on.</summary>
     internal long[] ReturnPast() => _written.Save is { } last
-        ? [.. Autosaves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
+        ? [.. _saves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
         : [];
 
     // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made during a day, where he

@@ -67,13 +67,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         get
         {
             var last = Profile.PlayedLast is { } played && _saves.Contains(played) ? played : _saves.FirstOrDefault();
-            return FindSafe(last) ?? FindEndOf(Profile.PickedLast) ?? MostRecentSave;
+            return FindSafe(last) ?? MostRecentSave;
         }
     }
-
-    /// <summary>For a file that has lost even its head, so that nobody knows from what it had gone on.</summary>
-    SaveInfo? FindEndOf(SaveInfo? picked) =>
-        _saves.Find(save => save.Problem == SaveProblem.None && LineOf(save).Contains(picked));
 
     /// <summary>The save itself, or the last one before it when it was deleted or damaged.</summary>
     SaveInfo? FindSafe(SaveInfo? save) =>

@@ -12,7 +12,7 @@ public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 /// </param>
 /// <param name="LastByHand">The order of the last save by hand from which the game had gone on.</param>
 /// <param name="ClockTime">The hour of that day, if the version that wrote the save noted it.</param>
-/// <param name="Past">The orders of the autosaves from which the game had gone on, if that version noted them.</param>
+/// <param name="Past">The orders of the saves from which the game had gone on, as far as that version noted them.</param>
 public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
     long Order, GameVersion GameVersion, int Size, long LastByHand = 0, ClockTime ClockTime = default,
     long[]? Past = null)

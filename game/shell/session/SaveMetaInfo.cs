@@ -27,7 +27,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// <summary>The order of the last save by hand from which the game had gone on. Earlier versions wrote none.</summary>
     public long LastByHand;
 
-    /// <summary>The orders of the autosaves from which the game had gone on. Earlier versions wrote none.</summary>
+    /// <summary>
+    /// The orders of the saves from which the game had gone on. Earlier versions wrote only those of autosaves, or none.
+    /// </summary>
     public long[]? Past;
 
     [NonSerialized] byte[]? _data;
@@ -107,7 +109,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         record.WrittenAt = writtenAt;
         if (record.Order > 0 && record.Order <= DateTime.MaxValue.Ticks) return record;
         record.HasLostHead = record.Problem != SaveProblem.None;
-        record.Order = (record.HasLostHead ? SaveOrders.Find(path) : null) ?? record.DateTime.Ticks;
+        record.Order = record.DateTime.Ticks;
+        if (record.HasLostHead && SaveOrders.Find(path) is [var order, .. var past]) (record.Order, record.Past) = (order, past);
         return record;
     }
 

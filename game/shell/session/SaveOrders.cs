@@ -4,51 +4,59 @@ using System.Text;
 namespace WrackleGame;
 
 /// <summary>
-/// The order of each save, for the day when its own head can't be read. The file's date wouldn't tell it: copying changes that,
-/// and the clock may have been wrong.
+/// The order of each save, and of those from which the game had gone on, for the day when its own head can't be read. The file's
+/// date wouldn't tell it: copying changes that, and the clock may have been wrong.
 /// </summary>
 public static class SaveOrders
 {
     const int LargestFile = 1 << 20;
 
+    /// <summary>The nearest are enough to find the way back, and some players keep hundreds of saves.</summary>
+    const int MostBefore = 20;
+
     static string FilePath => Path.Combine(App.DataFolder, "saves.txt");
 
-    public static long? Find(string path) => Read().TryGetValue(SaveFolders.PlaceOf(path), out var order) ? order : null;
+    /// <summary>The save's own order comes first. Nothing for one that isn't known.</summary>
+    public static long[] Find(string path) => Read().GetValueOrDefault(SaveFolders.PlaceOf(path), "").Split(',')
+        .Select(order => long.TryParse(order, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0)
+        .Where(order => order > 0).ToArray();
 
     /// <summary>For who has the turn to save.</summary>
-    public static void Add(string path, long order)
+    public static void Add(string path, SaveInfoMetaData facts)
     {
         var orders = Read();
-        orders[SaveFolders.PlaceOf(path)] = order;
+        orders[SaveFolders.PlaceOf(path)] = OrdersIn(facts);
         Write(orders);
     }
 
     /// <summary>These are all that there are.</summary>
     public static void Learn(IEnumerable<SaveInfo> saves)
     {
-        var orders = saves.ToDictionary(save => SaveFolders.PlaceOf(save.Path), save => save.Order);
+        var orders = saves.ToDictionary(save => SaveFolders.PlaceOf(save.Path), save => OrdersIn(save.MetaData));
         var known = Read();
         if (orders.Count != known.Count || orders.Except(known).Any()) Write(orders);
     }
 
-    static Dictionary<string, long> Read()
+    static string OrdersIn(SaveInfoMetaData facts) => string.Join(',',
+        (facts.Past ?? []).Append(facts.LastByHand).Where(order => order > 0).Distinct().OrderDescending().Take(MostBefore)
+            .Prepend(facts.Order).Select(order => order.ToString(CultureInfo.InvariantCulture)));
+
+    static Dictionary<string, string> Read()
     {
-        var orders = new Dictionary<string, long>();
+        var orders = new Dictionary<string, string>();
         try
         {
             if (!File.Exists(FilePath)) return orders;
             foreach (var line in Encoding.UTF8.GetString(SafeFile.Read(FilePath, LargestFile)).Split('\n'))
-                if (line.Split(' ', 2) is [var order, var place]
-                    && long.TryParse(order, NumberStyles.None, CultureInfo.InvariantCulture, out var value))
-                    orders[place] = value;
+                if (line.Split(' ', 2) is [var known, var place]) orders[place] = known;
         }
         catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{FilePath}' can't be read: {error.Message}"); }
         return orders;
     }
 
-    static void Write(Dictionary<string, long> orders)
+    static void Write(Dictionary<string, string> orders)
     {
-        var lines = orders.Select(save => string.Create(CultureInfo.InvariantCulture, $"{save.Value} {save.Key}\n"));
+        var lines = orders.Select(save => $"{save.Value} {save.Key}\n");
         try { SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Concat(lines))); }
         // The saves themselves are whole.
         catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{FilePath}' can't be written: {error.Message}"); }

@@ -12,11 +12,15 @@ public sealed class AutosaveTests : SaveTest
     long? _start;
 
     readonly Dictionary<string, long> _marks = [];
+
+    /// <summary>By the order of each save, the one before it in its attempt.</summary>
+    readonly Dictionary<long, long> _before = [];
     readonly Dictionary<string, (string Path, byte[] File)> _carried = [];
 
     /// <summary>
     /// A step saves at dawn, on leaving two hours later, or by hand. "step=a" marks what was saved; "a" starts the game anew and
-    /// loads it. "-a" and "+a" take its file out of the folder and lay it back, as if another computer had written it.
+    /// loads it, "on" goes on with Continue. "-a" and "+a" take its file out of the folder and lay it back, as if another
+    /// computer had written it.
     /// </summary>
     [Theory]
     [InlineData("hand=a dawn quick=q dawn dawn leave q dawn leave a leave q dawn")]
@@ -24,6 +28,7 @@ public sealed class AutosaveTests : SaveTest
     [InlineData("hand=a dawn dawn hand=b dawn leave=c a dawn leave=d b dawn leave c dawn d dawn dawn")]
     [InlineData("hand=a dawn leave=b b leave=b b dawn leave=b b dawn leave a dawn dawn dawn dawn")]
     [InlineData("hand=a dawn leave=b -b a dawn dawn +b a dawn dawn")]
+    [InlineData("hand=a dawn dawn leave a quick leave on quick leave on quick on quick")]
     public void Of_each_attempt_the_last_state_stays_and_older_ones_go_first(string history)
     {
         foreach (var limit in new[] { 1, 5 })
@@ -50,6 +55,11 @@ public sealed class AutosaveTests : SaveTest
             else GoBackTo(order);
             return;
         }
+        if (step == "on")
+        {
+            GoBackTo(null);
+            return;
+        }
         var before = Run.LastKept!.Order;
         Time.CurrentPlayTime += 600;
         switch (step.Split('=')[0])
@@ -70,6 +80,28 @@ public sealed class AutosaveTests : SaveTest
         _ends.Remove(before);
         _ends.Add(saved);
         if (step.Split('=') is [_, var mark]) _marks[mark] = saved;
+        _before[saved] = before;
+        AssertContinueLeadsBack(step);
+    }
+
+    /// <summary>If this newest save were destroyed, what was played until then would go on from the one before it.</summary>
+    void AssertContinueLeadsBack(string step)
+    {
+        var newest = Run.LastKept!;
+        var expected = newest.Order;
+        do
+            if (!_before.TryGetValue(expected, out expected)) return;
+        while (Run.Saves.All(save => save.Order != expected));
+
+        var (whole, writtenAt) = (File.ReadAllBytes(newest.Path), File.GetLastWriteTimeUtc(newest.Path));
+        File.WriteAllBytes(newest.Path, []);
+        var next = new PlayerProfile(new DefaultUser());
+        next.Load();
+        Assert.True(next.TryGetPlayerRun(out var run, Run.CommunityName));
+        Assert.True(expected == run.SaveToContinue!.Order, $"After {step} Continue would lead to {run.SaveToContinue}");
+        File.WriteAllBytes(newest.Path, whole);
+        File.SetLastWriteTimeUtc(newest.Path, writtenAt);
+        Assert.Single(TakeLog());
     }
 
     void Carry(string step, long order)
@@ -85,12 +117,12 @@ public sealed class AutosaveTests : SaveTest
         App.SetFocused(true);
     }
 
-    void GoBackTo(long order)
+    void GoBackTo(long? order)
     {
         var town = Run.CommunityName;
         Restart();
         Assert.True(Profile.TryGetPlayerRun(out var run, town));
-        Load(() => run.Continue(run.Saves.Single(save => save.Order == order)));
+        Load(() => run.Continue(order is null ? null : run.Saves.Single(save => save.Order == order)));
         _start = order;
     }
 }

@@ -388,6 +388,15 @@ public sealed class DataFolderTests : SaveTest
         Assert.True(Session.TryGetMostRecentlySavedRun(out run));
         Assert.Equal((town, day), (run.CommunityName, run.SaveToContinue!.Day));
 
+        // Also when what was saved last gets lost.
+        var newest = PathOf("Saves/Reef/Second way.wv");
+        File.Move(newest, newest + ".lost");
+        Restart();
+        Assert.True(Session.TryGetMostRecentlySavedRun(out run));
+        Assert.Equal((town, day), (run.CommunityName, run.SaveToContinue!.Day));
+        File.Move(newest + ".lost", newest);
+        Restart();
+
         // Nobody opens the newest only to have a look at it.
         Assert.True(Profile.TryGetPlayerRun(out run, "Reef"));
         Load(() => run.Continue(run.Saves.Single(save => save.Name == "Second way")));

@@ -15,8 +15,8 @@ public sealed class ItemSources
     /// <summary>What takes it out of the sea where the town lies.</summary>
     public BuildableProperties[] Fishers { get; }
 
-    /// <summary>With which drifters fetch it from the first day on, if they can swim for it.</summary>
-    public SwimmingMarkerCursorProperties? Buoy { get; }
+    /// <summary>With which drifters are sent out for it. A swimmer's can be used from the first day on.</summary>
+    public MarkerAction[] Buoys { get; }
 
     /// <summary>The debris and landmarks that hold it.</summary>
     public IEnumerable<string> Places =>
@@ -43,8 +43,8 @@ public sealed class ItemSources
             .Where(patch => patch.PossibleKinds.Contains(kind) && errands.All(errand => errand.Kind != patch));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
         (_patches, _landmarks) = ([.. patches.Select(patch => patch.Title).Distinct()], [.. landmarks]);
-        if (_patches.Length > 0)
-            Buoy = Assets.All<SwimmingMarkerCursorProperties>().FirstOrDefault(buoy => kind.HasAllTags(buoy.AllowedItemTags));
+        Buoys = _patches.Length == 0 ? []
+            : [.. Assets.All<MarkerAction>().Where(buoy => kind.HasAllTags(buoy.Properties.AllowedItemTags))];
 
         var recipes = Makers.SelectMany(building => building.Prefab.Get<Producer>()?.Properties.Recipes ?? [])
             .Where(recipe => recipe.ReturnProducesItem(kind)).ToList();
@@ -64,8 +64,7 @@ public sealed class ItemSources
     }
 
     public string Describe() => DescribeMakers()
-        + Line(ItemSettings.Current.FishedOutByText, Buoy is null ? NameUsable(Fishers)
-            : [Buoy.Title.Text, .. Fishers.Where(building => building.IsUnlocked()).Select(building => building.Name)])
+        + Line(ItemSettings.Current.FishedOutByText, NameUsableFishers())
         + Line(ItemSettings.Current.FoundInText, Places);
 
     public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, NameUsable(Burners));
@@ -73,6 +72,13 @@ public sealed class ItemSources
     /// <param name="except">What it is needed for: nobody gets his first kelp from the kelp lines that are made of it.</param>
     public string DescribeMakers(IPlaceable? except = null) =>
         Line(ItemSettings.Current.MadeInText, NameUsable(Makers.Where(building => building != except)));
+
+    IEnumerable<string> NameUsableFishers()
+    {
+        var buoys = Buoys.Where(buoy => buoy.IsInteractable).Select(buoy => buoy.Properties.Title.Text);
+        return !buoys.Any() ? NameUsable(Fishers)
+            : buoys.Concat(Fishers.Where(building => building.IsUnlocked()).Select(building => building.Name));
+    }
 
     /// <summary>Those that the town can build. While it can build none, the first of them, with a remark that says so.</summary>
     static IEnumerable<string> NameUsable(IEnumerable<BuildableProperties> buildings)

@@ -270,6 +270,17 @@ public class ItemPanelTests
             ItemSources.Of(Town.Kind(kind)).DescribeBurners() + ItemSources.Of(Town.Kind(kind)).Describe();
     }
 
+    [Theory]
+    [InlineData("driftwood", "Fished out by: Swimming buoy, Derrick", "SalvagingBoat", "Swimming buoy, Salvage buoy, Derrick")]
+    [InlineData("herring", "Fished out by: Angler's hut", "fishing_boat", "Fishing buoy, Angler's hut")]
+    public void A_tip_names_a_buoy_for_boats_once_there_is_a_boat_for_it(string kind, string before, string boat, string after)
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.Contains(before + "\n", ItemSources.Of(Town.Kind(kind)).Describe());
+        town.Boat(boat);
+        Assert.Contains($"Fished out by: {after}\n", ItemSources.Of(Town.Kind(kind)).Describe());
+    }
+
     [Fact]
     public void What_a_hauler_fetches_is_on_the_way_and_not_spoken_for()
     {

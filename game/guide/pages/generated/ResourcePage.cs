@@ -18,7 +18,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         ItemSources.Of(kind).NeedSpecialist ? PageSection.OnlyInStory(guide) : null,
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
-        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers, ItemSources.Of(kind).Buoy),
+        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers, ItemSources.Of(kind).Buoys),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
         ReturnBuildings(guide, guide.FuelForString, ItemSources.Of(kind).Burners),
         ReturnCosts(guide));
@@ -41,11 +41,12 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         Array.FindAll(buildables, building => building.ShowInSurvivalGuide && isListed(building.Prefab));
 
     static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed,
-        MarkerCursorProperties? buoy = null)
+        params MarkerAction[] buoys)
     {
-        if (listed.Length == 0 && buoy is null) return null;
+        if (listed.Length + buoys.Length == 0) return null;
         var section = new PageSection(guide).Subtitle(title);
-        if (buoy is not null) section.Link(guide.BuoyPage, buoy.Title.Text, buoy.AgentIconSprite);
+        foreach (var buoy in buoys)
+            section.Link(guide.BuoyPage, buoy.Properties.Title.Text, buoy.Properties.AgentIconSprite);
         foreach (var building in listed) section.Link(building);
         return section;
     }

@@ -61,9 +61,9 @@ public sealed class BuildableTooltip : UiElement
             ? Texts.Get("Placing_TooHeavy") + BuildableSettings.Current.ReturnResearchAgainst(PlacementFault.TooHeavy)
             : "";
         string[] reasons = [begun, shortage, weight];
-        var hasReason = shortage != "" || weight != "";
+        // The player may be saving up for it, but what the town can't tow has no price.
         return (string.Join('\n', reasons.Where(reason => reason != "")),
-            hasReason ? "" : Engine.ReturnPriceWarning(added.GetPlacedWeight()));
+            weight == "" ? Engine.ReturnPriceWarning(added.GetPlacedWeight()) : "");
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

@@ -180,6 +180,10 @@ public sealed class BuildingToolTests : IDisposable
         _town.Run(0.1f);
 
         Assert.Equal((true, false), (CardSays(heavy, Warning), CardSays(light, Warning)));
+        var limits = GameManager.ResourceManager!;
+        limits.AddResourceLimit(Town.Kind("planks"));
+        limits.UpdateResourceLimit(Town.Kind("planks"), 0);
+        Assert.True(CardSays(heavy, Warning) && CardSays(heavy, "Held back by your production limits: Planks (limit 0)"));
         var slickHull = Assets.Get<ModuleProperties>("slick_hull");
         _town.Heart.Get<ModuleManager>()!.ActivateModule(slickHull);
         Assert.True(CardSays(heavy, "Each metre will cost 1.6 energy, not 0.8"));

@@ -23,6 +23,9 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] TermRef _more = new("Limits_More"), _set = new("Limits_Set"), _fewer = new("Limits_Less"),
         _remove = new("Limits_Remove");
 
+    /// <summary>Why the bar above may show more: it counts what is spoken for, too.</summary>
+    [Authored] TermRef _stockNote = new("Limits_Stock");
+
     /// <inheritdoc cref="ResourceManager.ReturnBatch"/>
     int _batch;
 
@@ -58,8 +61,7 @@ public sealed class ResourceManagementInputField : Selectable
         ItemProperties = itemProperties;
         UpdateBatch();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
-        // The bar above counts what is spoken for, too.
-        _itemSlot.Get<ItemTooltip>()?.TellsClaims = true;
+        if (_itemSlot.Get<ItemTooltip>() is { } tooltip) (tooltip.TellsClaims, tooltip.Note) = (true, _stockNote);
         UpdateLimitField();
     }
 

@@ -112,9 +112,12 @@ public partial class BuildableProperties : PlaceableProperties
     public string ReturnSpareWarning()
     {
         if (HasEnough) return Texts.Get("Building_OneIsEnough");
-        return Prefab.Get<Salvager>() is { HasAnythingInReach: false }
-            ? BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text
-            : "";
+        return Prefab.Get<Salvager>() switch
+        {
+            { IsWholeCatchAtLimit: true } salvager => GameManager.ResourceManager!.ExplainLimits(salvager.Kinds),
+            { HasAnythingInReach: false } => BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text,
+            _ => "",
+        };
     }
 
     /// <summary>How many wait for materials or a builder, if the town can't begin another; else empty.</summary>

@@ -27,6 +27,8 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
 
     ResourceProvider _exportResourceProvider = null!;
     float _nextSurvey;
+    /// <summary>Something that the gulls may fetch floats in reach, but the town has enough of it.</summary>
+    bool _isHeldByLimits;
 
     public List<Bird> Birds { get; } = [];
 
@@ -57,10 +59,12 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         TryToQueueFood();
         SetMalfunction(Shared.ErrorSeagullsHungryProperties, FoodStore < Birds.Count(bird => !bird.IsFed));
         SetMalfunction(Shared.ErrorExportStorageFullProperties, ReturnStorageIsFull());
-        var findsNothing = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
+        var hasNoWork = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
+        var findsNothing = hasNoWork && !_isHeldByLimits;
         var isSwitchedOff = Array.Exists(_itemGroups, group => group.Items.Count > 0);
         SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, findsNothing && !isSwitchedOff);
         SetMalfunction(Shared.ErrorCatchSwitchedOffProperties, findsNothing && isSwitchedOff);
+        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasNoWork && _isHeldByLimits);
     }
 
     protected override void OnDestroyed()
@@ -201,15 +205,19 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     void UpdateItemsInRadius()
     {
         _nextSurvey = Clock.UnscaledNow + SurveyInterval;
+        _isHeldByLimits = false;
         foreach (var group in _itemGroups) group.ClearItems();
         foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
         {
             if (!WorldManager.IsInBoatRadius(piece.Position) || piece.Inventory.Composition is not { } contents) continue;
             foreach (var item in contents.ReturnAllItems())
             {
-                if (GameManager.ResourceManager!.IsLeftInTheSea(item.Properties)) continue;
+                var isLeft = GameManager.ResourceManager!.IsLeftInTheSea(item.Properties);
                 foreach (var group in _itemGroups)
-                    if (group.TryAddItem(item)) break;
+                {
+                    if (isLeft) _isHeldByLimits |= group.Enabled && group.Contains(item.Properties);
+                    else if (group.TryAddItem(item)) break;
+                }
             }
         }
     }

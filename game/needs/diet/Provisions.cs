@@ -55,10 +55,10 @@ public static class Provisions
         .SelectMany(producer => producer.Buildable.DescribeNews().Take(1).Select(news => $"{producer.Buildable.Name}: {news}"))
         .Distinct();
 
-    /// <summary>The kinds whose limits, and nothing else, keep a town that runs low from making more.</summary>
+    /// <summary>The kinds whose limits keep a town that runs low from making what it has ordered.</summary>
     /// <param name="tag">Food or drink.</param>
-    public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) => DescribeIdle(tag).Any() ? []
-        : Producers.SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.FindLimitsInNeedOf(tag));
+    public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) =>
+        Producers.SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.FindLimitsInNeedOf(tag));
 
     public static bool IsAnybodyForbiddenAllFood =>
         Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;

@@ -20,6 +20,8 @@ public sealed partial class Salvager
         public List<Item> Items { get; } = [];
         public bool Enabled { get; set; } = true;
 
+        public bool IsAtLimit => IsEnough(_mainItemProperties) && Array.TrueForAll(_subItemProperties, IsEnough);
+
         bool IToggleable.IsInteractable => true;
         bool IToggleable.IsCompleted => false;
         bool IToggleable.IsToggled => Enabled;
@@ -27,6 +29,8 @@ public sealed partial class Salvager
         public void Toggle() => Enabled = !Enabled;
 
         public bool Accepts(ItemProperties kind) => kind == _mainItemProperties || _subItemProperties.Contains(kind);
+
+        static bool IsEnough(ItemProperties kind) => GameManager.ResourceManager!.IsProductionLimitReached(kind);
     }
 
     const float FallbackSalvageTime = 60;
@@ -41,9 +45,10 @@ public sealed partial class Salvager
     int _piecesInWorld = -1;
 
     public IReadOnlyList<SalvageableCategory> SalvageableCategories => _salvageableCategories;
+    public IEnumerable<ItemProperties> Kinds => _salvageableCategories.SelectMany(static category => category.Kinds);
     public Signal SalvageableItemsUpdated { get; } = new();
 
-    /// <summary>The last search found nothing but kinds of which the town has enough.</summary>
+    /// <summary>The last search found nothing but kinds of which the town has enough, or there are no others to find.</summary>
     bool IsHeldByLimits { get; set; }
 
     /// <summary>The last search found something of which the last catch still waits for room in the stores.</summary>
@@ -53,6 +58,11 @@ public sealed partial class Salvager
     bool IsCatchSwitchedOff =>
         Array.Exists(_salvageableCategories, static category => category.Items.Count > 0)
         && Array.TrueForAll(_salvageableCategories, static category => !category.Enabled || category.Items.Count == 0);
+
+    /// <summary>Production limits let it catch nothing, wherever the town sails. Known to the template, too.</summary>
+    public bool IsWholeCatchAtLimit =>
+        Array.Exists(_salvageableCategories, static category => category.Enabled)
+        && Array.TrueForAll(_salvageableCategories, static category => !category.Enabled || category.IsAtLimit);
 
     /// <summary>Known to the template, too, since all reach as far as the town's swimmers.</summary>
     public bool HasAnythingInReach => WrackleInWorld.Exists(IsInReach);
@@ -108,7 +118,7 @@ public sealed partial class Salvager
                 else plentiful = item.Properties;
             }
         }
-        IsHeldByLimits = plentiful is not null;
+        IsHeldByLimits = plentiful is not null || IsWholeCatchAtLimit;
         return null;
     }
 

@@ -80,7 +80,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         ExportResourceProvider = new(buildable, SubInventoryType.Export, _assignmentType);
         ExportResourceProvider.OverrideCapacity(buildable.Inventory.ExportCapacity);
         ExportResourceProvider.Register();
-        ProducedItems = [.. _salvageableCategories.SelectMany(category => category.Kinds)];
+        ProducedItems = [.. Kinds];
         // A save brings the project back with the town's others.
         if (!restored) buildable.Community.QueueProject(new(_projectProperties, SceneObject));
         _salvageSlots.PlaceAtAnchors("worker");

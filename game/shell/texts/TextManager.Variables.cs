@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed partial class TextManager
 {
     const string Wait = "%WAIT%", WaitForGoods = "%WAITFORGOODS%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
-        FuelShortage = "%FUELSHORTAGE%", FuelUse = "%FUELUSE%",
+        FuelShortage = "%FUELSHORTAGE%", FuelUse = "%FUELUSE%", GullFoodShortage = "%GULLFOODSHORTAGE%",
         IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%", Limit = "%LIMIT%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
@@ -27,6 +27,8 @@ public sealed partial class TextManager
         text = ReplaceKeptFuel(text, buildable);
         text = ReplaceShortage(text, FuelShortage, () => buildable.Fuel is { } fuel ? [new(fuel, 1)] : []);
         text = ReplaceFuelUse(text, buildable);
+        text = ReplaceShortage(text, GullFoodShortage,
+            () => buildable.Get<BirdHouse>() is { } cote ? [new(cote.FoodSource, 1)] : []);
         text = ReplaceShortage(text, IngredientShortage, () => FindLackingIngredients(arePromised: false));
         text = ReplaceShortage(text, IngredientClaims, () => FindLackingIngredients(arePromised: true));
         text = ReplaceLimit(text, buildable);

@@ -79,6 +79,10 @@ public sealed partial class StoryManager
     public static Quest? MainQuest => Current?._activeQuests.Find(
         quest => quest.Properties.QuestType == QuestType.Main && quest.HasActiveVisibleObjectives());
 
+    /// <summary>What is open besides this one: the main quest, or else the newest.</summary>
+    public static Quest? FindOther(Quest shown) => MainQuest is { } main && main != shown ? main
+        : Current?._activeQuests.FindLast(quest => quest != shown && quest.HasActiveVisibleObjectives());
+
     /// <summary>Whether it is the one quest of the objectives display.</summary>
     public static bool IsActiveQuest(Quest quest) => TryGetActiveQuest(out var shown) && shown == quest;
 

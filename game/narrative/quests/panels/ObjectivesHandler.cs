@@ -8,19 +8,19 @@ public sealed class ObjectivesHandler : SceneBehaviour
     [Authored] ChildBehaviourCache<QuestObjectiveDisplay> _objectivesDisplays = null!;
     [Authored] Button _reopenQuestDialogueButton = null!;
 
-    /// <summary>Names the main quest while another has taken its place here, so that nobody thinks that it is gone.</summary>
+    /// <summary>Names one that has no place here, as while another is pinned, so that nobody thinks that there is none.</summary>
     [Authored] Label _otherQuest = null!;
     [Authored] Button _otherQuestButton = null!;
     [Authored] TermRef _otherQuestText;
 
-    Quest? _currentQuest;
+    Quest? _currentQuest, _namedQuest;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _reopenQuestDialogueButton.Clicked.Add(ReopenQuestDialogue);
         _titleButton.Clicked.Add(() => OpenLog(_currentQuest));
-        _otherQuestButton.Clicked.Add(() => OpenLog(StoryManager.MainQuest));
+        _otherQuestButton.Clicked.Add(() => OpenLog(_namedQuest));
         GameEventDispatcher.AddListener(GameEventType.QuestUpdated, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestTracked, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestDisplayRefresh);
@@ -55,8 +55,8 @@ public sealed class ObjectivesHandler : SceneBehaviour
         if (quest is null) return;
         _title.Text = quest.Properties.QuestTitle.Text;
         _reopenQuestDialogueButton.SceneObject.SetActive(quest.CanRepeatLastDialogue);
-        var main = StoryManager.MainQuest;
-        _otherQuestButton.SceneObject.SetActive(main is not null && main != quest);
-        _otherQuest.Text = _otherQuestText.Text.Replace("%NAME%", main?.Properties.QuestTitle.Text);
+        _namedQuest = StoryManager.FindOther(quest);
+        _otherQuestButton.SceneObject.SetActive(_namedQuest is not null);
+        _otherQuest.Text = _otherQuestText.Text.Replace("%NAME%", _namedQuest?.Properties.QuestTitle.Text);
     }
 }

@@ -16,6 +16,7 @@ public sealed class QuestTests
             second: [Now the second.]
             QuestCompleted: [Well done.]
         QuestProperties steps:
+          questTitle: Quest_AllOfItMoves
           dialogueTree: quiet
           objectives:
             groups: [[0, 3], [1, 3], [2]]
@@ -90,6 +91,22 @@ public sealed class QuestTests
         Raise(town, A, B, C);
         town.Hear();
         Assert.False(other.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_has_pinned_a_quest_still_reads_that_another_has_begun()
+    {
+        using var town = Start();
+        var pinned = town.Begin("errand");
+        town.Hear();
+        pinned.StartTracking();
+        town.Begin("steps");
+        Assert.Equal(["Build Net shelter (0/2)"], town.Card);
+        var other = Scenes.FindFirst<ObjectivesHandler>()!.SceneObject.Find("Other")!;
+        Assert.EndsWith("<b>All of It Moves</b>", other.GetInChildren<Label>()?.Text);
+        other.Get<Button>()!.Click();
+        town.Run(0.5f);
+        Assert.Equal("Select the rocket and launch it", Town.Lines(Scenes.FindFirst<QuestLogPage>()!)[0]);
     }
 
     [Theory]

@@ -160,6 +160,16 @@ public sealed class ProvisionsTests
         Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
     }
 
+    [Fact]
+    public void Who_has_ordered_a_meal_that_lacks_its_fish_is_sent_to_the_window_that_says_so()
+    {
+        using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 20, mussels 1");
+        town.Producer("kitchen").KeepMaking("steam_mussels");
+        town.Run(1);
+        town.Talk("d_provisions", "food");
+        Assert.Contains("something holds it up", Assert.Single(town.HearWords().Skip(1)));
+    }
+
     [Theory]
     [InlineData("salt 9", true)]
     [InlineData("herring 2", false)]

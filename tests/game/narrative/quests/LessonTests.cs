@@ -457,6 +457,22 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData("", true, true)]
+    [InlineData("", false, false)]
+    [InlineData("driftwood 20", true, false)]
+    public void Whoever_is_short_of_wood_is_told_before_he_sails_away_from_what_his_buoy_has_found(
+        string stock, bool hasBuoy, bool isTold)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        town.Float("driftwood 9", (-12, -26));
+        town.Run(0.2f);
+        if (hasBuoy) town.Mark((-12, -26));
+        town.Run(0.2f);
+        town.Begin("all_of_it_moves");
+        Assert.Equal(isTold, town.HearWords()[0].Contains("before we sail"));
+    }
+
+    [Theory]
     [InlineData("finders_keepers")]
     [InlineData("something_to_drink")]
     [InlineData("bed_and_board")]

@@ -1,0 +1,10 @@
+namespace WrackleGame;
+
+/// <summary>One of the town's buoys has some of a material in its circle that isn't aboard yet.</summary>
+public sealed class DialogueConditionWaitingAtBuoy : IDialogueCondition
+{
+    [Authored] ItemProperties _itemProperties = null!;
+
+    public bool IsMet() => Community.PlayerCommunity?.Markers.Exists(
+        buoy => buoy.SalvageableItemsInRadius.Exists(item => item.Properties == _itemProperties)) == true;
+}

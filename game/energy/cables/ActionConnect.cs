@@ -17,7 +17,7 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
     [OnlyAlive] EnergyGridConnector? Connector => Selectable.OrNull()?.Get<EnergyGridConnector>();
     [OnlyAlive] EnergyGridConnector? OtherEnd => Connector?.Connections.ElementAtOrDefault(_index).OrNull();
     bool HasSlot => _index < Connector?.ConnectionsCapacity;
-    bool IsFree => Connector?.CanConnect((uint)_index) ?? true;
+    protected bool IsFree => Connector?.CanConnect((uint)_index) ?? true;
     ActionData Look => IsFree ? _canConnect : _cannotConnect;
 
     public override void Trigger()
@@ -46,6 +46,11 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
     public override TermRef GetDescription() => IsInteractable ? Look.Description : _cursorProperties.NotFinished;
 }
 
-public sealed class BuildableActionConnect : ActionConnect<Buildable>;
+public sealed class BuildableActionConnect : ActionConnect<Buildable>
+{
+    /// <summary>Among a building's other actions a slip would cut a cable and leave the town dark.</summary>
+    /// <seealso cref="BuildableActionCables"/>
+    public override bool IsEnabled => base.IsEnabled && IsFree;
+}
 
 public sealed class DecorationActionConnect : ActionConnect<Decoration>;

@@ -86,20 +86,11 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         SceneObject.SetActive(true);
     }
 
-    /// <summary>Each has the place of its turn, and those beyond the last place fill the empty ones.</summary>
-    ActionBase?[] Fit(CursorContext context)
-    {
-        List<ActionBase?> actions = [.. context.Actions.Select(action => action.IsEnabled ? action : null)];
-        while (actions.Count > _options.Length && actions.IndexOf(null) is >= 0 and var empty)
-        {
-            actions[empty] = actions[^1];
-            actions.RemoveAt(actions.Count - 1);
-        }
-        return actions.Count <= _options.Length
-            ? [.. actions]
-            : throw new NotSupportedException(
-                $"{context} has {actions.Count} actions, and the radial menu room for {_options.Length}");
-    }
+    /// <summary>Each has the place of its turn, which stays empty while it can't be done.</summary>
+    ActionBase?[] Fit(CursorContext context) => context.Actions.Count <= _options.Length
+        ? [.. context.Actions.Select(action => action.IsEnabled ? action : null)]
+        : throw new NotSupportedException(
+            $"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
 
     /// <summary>Those that lead somewhere change places until none of them would point there better in another's.</summary>
     ActionBase?[] Arrange(ActionBase?[] actions)

@@ -150,7 +150,7 @@ public sealed class ProvisionsTests
     [InlineData("", "", "an angler's hut")]
     [InlineData("fishing_hut", "", "Mussels sit in the kelp beds")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]
-    [InlineData("fishing_hut kitchen", "herring 2", "The kitchen wants an order")]
+    [InlineData("fishing_hut kitchen", "herring 2", "The kitchen stands idle")]
     public void Who_is_short_of_food_is_told_what_is_missing(string buildings, string stock, string advice)
     {
         using var town = Town.Start(drifters: 1, stock: stock);
@@ -167,7 +167,7 @@ public sealed class ProvisionsTests
         town.Producer("kitchen").KeepMaking("steam_mussels");
         town.Run(1);
         town.Talk("d_provisions", "food");
-        Assert.Contains("something holds it up", Assert.Single(town.HearWords().Skip(1)));
+        Assert.Contains("The kitchen stands idle", Assert.Single(town.HearWords().Skip(1)));
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public sealed class GameMenuPanel : PausingPanel
     int _openedIn;
 
     /// <summary>Since the menu stopped the time: the town still is as it was saved.</summary>
-    public bool IsTownSaved => Session.Profile?.ActiveRun?.IsSavedSince(_openedIn) == true;
+    public bool IsTownSaved => IsOpen() && Session.Profile?.ActiveRun?.IsSavedSince(_openedIn) == true;
 
     public override void Initialize()
     {

@@ -27,6 +27,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _secondGame = null!;
     [Authored] DialogProperties _lastUnsaved = null!;
     [Authored] DialogProperties _savingFails = null!;
+    [Authored] DialogProperties _autosavingFails = null!;
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] TermRef _settingsReset, _achievementsLost, _preferencesReset;
     [Authored] DialogProperties _newestUnreadable = null!;
@@ -171,13 +172,16 @@ public sealed class MainMenu : UiElement
     // Who hears of it only from the first save that fails has played for nothing until then.
     bool TellThatSavingFails()
     {
-        // The folder of one town may be read-only, and all others not.
-        string[] folders = [SaveFolders.Root, _mostRecentlySavedRun?.AutosaveFolder ?? SaveFolders.Root];
-        var (folder, fault) = folders.Select(folder => (folder, SaveFolders.FindFault(folder)))
+        // The folder of one town may be read-only, and all others not. Where only that of its autosaves is, saving by hand works.
+        var town = _mostRecentlySavedRun;
+        string[] folders = [SaveFolders.Root, town?.Folder ?? SaveFolders.Root, town?.AutosaveFolder ?? SaveFolders.Root];
+        var (folder, fault) = folders.Distinct().Select(folder => (folder, SaveFolders.FindFault(folder)))
             .FirstOrDefault(found => found.Item2 != SaveFault.None);
-        return fault != SaveFault.None && PopUpDialog.Instance?.TryOpenPopUpDialog(_savingFails,
-            _savingFails.ReturnMessage()
-                .Replace("%REASON%", $"{SaveTexts.Place(folder)}: {fault.Reason()}", StringComparison.Ordinal)) == true;
+        if (fault == SaveFault.None) return false;
+        var dialog = folder == town?.AutosaveFolder ? _autosavingFails : _savingFails;
+        var reason = $"{SaveTexts.Place(folder)}: {fault.Reason()}";
+        return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog,
+            dialog.ReturnMessage().Replace("%REASON%", reason, StringComparison.Ordinal)) == true;
     }
 
     bool TellOfUnreadableNewest()

@@ -35,6 +35,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public PlayerProfile Profile { get; }
     public string CommunityName { get; private set; }
     public bool IsNamed => _folder is not null;
+    public string? Folder => _folder;
     public string? AutosaveFolder => _folder is null ? null : SaveFolders.Of(_folder, SaveType.Autosave);
     public bool IsTutorial { get; }
 

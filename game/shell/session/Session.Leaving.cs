@@ -24,13 +24,16 @@ public sealed partial class Session
             return;
         }
         var fault = session.SaveBeforeSuspend();
-        var isLost = fault.IsFailure() || fault == SaveFault.Unnamed;
+        var isLost = fault == SaveFault.Unnamed || fault.IsFailure() && !IsTownSaved;
         if (isLost && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
             // Behind the one that is up may wait a notice of a failed save, which this question tells too.
             while (!PopUpDialog.CanPopup) dialog.ClosePopUp();
             var question = settings.UISettings.LeaveUnsavedDialogProperties;
-            var message = $"{fault.Reason()}\n\n{question.ReturnMessage()}";
+            var loss = session._playerProfile?.ActiveRun?.LastKept is { } last
+                ? Texts.Get("Dialog_LeaveUnsaved_Since").Replace("%DAY%", last.DayAndHour, StringComparison.Ordinal)
+                : question.ReturnMessage();
+            var message = $"{fault.Reason()}\n\n{loss}";
             dialog.TryOpenPopUpDialog(question, message, isLeaving =>
             {
                 if (isLeaving) leave();
@@ -98,6 +101,10 @@ public sealed partial class Session
     /// </summary>
     public static bool IsTownAtStake =>
         GameManager.Initialized && !IsOpen(PanelID.GameOver) && !IsOpen(PanelID.GameStart);
+
+    /// <summary>By hand, in the menu that stopped the time: Continue leads to this moment also without a pause save.</summary>
+    static bool IsTownSaved => GameManager.UIManager is { } ui && ui.TryGetPanel(PanelID.GameMenu, out var panel)
+        && panel is GameMenuPanel { IsTownSaved: true };
 
     static bool IsOpen(PanelID panel) => GameManager.UIManager?.IsPanelOpen(panel) == true;
 

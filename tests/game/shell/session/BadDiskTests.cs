@@ -80,6 +80,30 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal(6, TakeLog().Length);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_saved_by_hand_is_warned_only_of_what_he_played_since(bool hasPlayedOn)
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.5f);
+        Run.QuickSave();
+        Pass();
+        if (hasPlayedOn)
+        {
+            GameManager.UIManager.OpenGameMenu();
+            Game.Run(0.5f);
+        }
+        GameManager.QuitToDesktop();
+        Game.Step();
+        Assert.Equal(!hasPlayedOn, App.QuitRequested);
+        Assert.Equal(hasPlayedOn, Shown.Contains($"what came after day {Run.LastKept!.DayAndHour} is lost"));
+        Assert.Equal("Quick save", Run.SaveToContinue!.Name);
+        Assert.Single(TakeLog());
+    }
+
     [Fact]
     public void Room_that_was_made_meanwhile_is_used_and_an_end_by_the_system_tells_that_nothing_was_saved()
     {
@@ -304,7 +328,7 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
-    public void The_title_says_that_the_town_where_Continue_leads_cannot_be_saved()
+    public void The_title_says_that_the_town_where_Continue_leads_cannot_be_saved_by_itself()
     {
         StartTown();
         File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
@@ -313,7 +337,8 @@ public sealed class BadDiskTests : SaveTest
             Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
             Game.Run(0.5f);
             Assert.Equal(isTold, Shown.Contains($"“{Path.Combine("Saves", "Reef", "Autosaves")}”"));
-            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_SavingFails")));
+            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_AutosavingFails")));
+            Assert.DoesNotContain(Texts.Get("Dialog_SavingFails"), Shown);
             File.Delete(PathOf("Reef/Autosaves"));
         }
         Assert.False(Directory.Exists(PathOf("Reef/Autosaves")));

@@ -32,9 +32,11 @@ public static class Preferences
 
     public static void Set(string key, float value) => Values[key] = value.ToString("R", CultureInfo.InvariantCulture);
 
-    public static void Flush()
+    public static void Flush() => Write(Values);
+
+    static void Write(Dictionary<string, string> values)
     {
-        var lines = Values.OrderBy(pair => pair.Key, StringComparer.Ordinal)
+        var lines = values.OrderBy(pair => pair.Key, StringComparer.Ordinal)
             .Select(pair => $"{Escape(pair.Key)}={Escape(pair.Value)}\n");
         try { SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Concat(lines))); }
         // They hold until the game ends, and are written again with the next change.
@@ -46,19 +48,24 @@ public static class Preferences
     {
         var values = new Dictionary<string, string>();
         if (!File.Exists(FilePath)) return values;
+        var isWhole = true;
         try
         {
             using var reader = new StreamReader(SafeFile.OpenRead(FilePath));
             while (reader.ReadLine() is { } line)
                 if (line.IndexOf('=') is > 0 and var at && Escape(Unescape(line[..at])) == line[..at])
                     values[Unescape(line[..at])] = Unescape(line[(at + 1)..]);
-                else UnreadFiles.Add(FilePath);
+                else isWhole = false;
         }
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Exception(error);
-            UnreadFiles.Add(FilePath);
+            isWhole = false;
         }
+        if (isWhole) return values;
+        // Written anew at once: the old file lies beside it when the player is told, and the next start has nothing to tell.
+        UnreadFiles.Add(FilePath);
+        Write(values);
         return values;
     }
 

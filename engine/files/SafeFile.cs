@@ -24,6 +24,7 @@ public static partial class SafeFile
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var fresh = $"{path}.{Guid.NewGuid():N}{Unfinished}";
+        string? unread = null;
         try
         {
             using (var file = File.OpenHandle(fresh, FileMode.CreateNew, FileAccess.Write, FileShare.None))
@@ -31,11 +32,12 @@ public static partial class SafeFile
                 RandomAccess.Write(file, bytes, 0);
                 FlushToDisk(file);
             }
-            UnreadFiles.MakeWayFor(path);
+            unread = UnreadFiles.MakeWayFor(path);
             File.Move(fresh, path, overwrite: true);
         }
         catch
         {
+            if (unread is not null) UnreadFiles.PutBack(path, unread);
             TryDelete(fresh);
             throw;
         }

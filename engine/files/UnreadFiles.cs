@@ -35,13 +35,38 @@ public static class UnreadFiles
         }
     }
 
-    internal static void MakeWayFor(string path)
+    /// <summary>Where the file lies now, if it was in the way.</summary>
+    internal static string? MakeWayFor(string path)
     {
         var state = Current.Value;
         lock (state)
-            if (!state.InTheWay.Remove(path) || !File.Exists(path)) return;
-        var beside = path + Ending;
-        for (var number = 2; File.Exists(beside); number++) beside = $"{path}{Ending}{number}";
-        File.Move(path, beside);
+        {
+            if (!state.InTheWay.Contains(path)) return null;
+            string? beside = null;
+            if (File.Exists(path))
+            {
+                beside = path + Ending;
+                for (var number = 2; File.Exists(beside); number++) beside = $"{path}{Ending}{number}";
+                File.Move(path, beside);
+            }
+            state.InTheWay.Remove(path);
+            return beside;
+        }
+    }
+
+    /// <summary>Nothing has taken its place. The next write makes way for it again.</summary>
+    internal static void PutBack(string path, string beside)
+    {
+        var state = Current.Value;
+        lock (state)
+        {
+            try { File.Move(beside, path); }
+            catch (Exception error) when (error.IsFileFault())
+            {
+                Log.Warning($"'{path}' stays at '{beside}': {error.Message}");
+                return;
+            }
+            state.InTheWay.Add(path);
+        }
     }
 }

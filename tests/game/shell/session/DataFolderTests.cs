@@ -137,10 +137,15 @@ public sealed class DataFolderTests : SaveTest
         string[] told =
             [Settings.FILENAME, "settings were reset", "statistics.wvt", "achievements", "preferences.txt", "controls"];
         Assert.Contains(Scenes.FindAll<Label>(), label => told.All(label.PlainText.Contains));
+        string[] damaged = [Settings.FILENAME, "statistics.wvt", "preferences.txt"];
+        Assert.All(damaged, file => Assert.True(File.Exists(PathOf(file + ".unread")), file));
         Directory.Move(aside, saves);
         Game.Click("OK");
         Game.Run(0.5f);
         Assert.Contains(Scenes.FindAll<Button>(), button => button.Name == "Continue");
+        Restart();
+        Preferences.GetInt("Wrackle.Width");
+        Assert.Empty(UnreadFiles.TakeNews());
         TakeLog();
     }
 

@@ -283,15 +283,26 @@ public sealed partial class PlayerRun
     // no longer old.
     void PruneAutoSaves()
     {
+        using var turn = SaveFolders.AwaitTurn();
+        SaveInfo[] old;
+        do old = FindOldAutosaves();
+        while (Autosaves.Any(save => old.Any(save.HasGoneOnFrom) && IsEnd(save) && HasBrokenSince(save)));
+        foreach (var save in old)
+            if (!WasWrittenElsewhere(save)) RemoveSave(save);
+
+        // Or what a bad disk has damaged meanwhile would push out the last sound one of its attempt.
+        static bool HasBrokenSince(SaveInfo save) => save.Problem == SaveProblem.None && save.Check() != SaveProblem.None;
+    }
+
+    SaveInfo[] FindOldAutosaves()
+    {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = Autosaves.Where(save => save is { WasLaidByPlayer: false, Problem: SaveProblem.None }
             && save != _saveToLoad && save != _goesOnFrom && !_others.Contains(save)).ToArray();
         // Whoever tries one evening again and again must not fill the disk: the attempts that got farthest stay.
         var ends = autosaves.Where(IsEnd).OrderByDescending(save => (save.Day, save.PlayTime)).Take(MostAttempts).ToHashSet();
-        using var turn = SaveFolders.AwaitTurn();
         var kinds = autosaves.GroupBy(save => SaveFolders.WasMadeDuringDay(save.Name));
-        foreach (var old in kinds.SelectMany(kind => kind.Skip(limit)))
-            if (!ends.Contains(old) && !WasWrittenElsewhere(old)) RemoveSave(old);
+        return [.. kinds.SelectMany(kind => kind.Skip(limit)).Where(save => !ends.Contains(save))];
     }
 
     bool IsEnd(SaveInfo autosave) =>

@@ -47,6 +47,25 @@ public sealed class AutosaveTests : SaveTest
         }
     }
 
+    [Fact]
+    public void What_a_bad_disk_has_damaged_meanwhile_pushes_out_no_sound_autosave()
+    {
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 1;
+        Settings.Instance.Save();
+        StartTown();
+        foreach (var step in "hand=a dawn dawn=sound leave=last a".Split(' ')) Follow(step);
+        var path = Run.Saves.Single(save => save.Order == _marks["last"]).Path;
+        var (bytes, writtenAt) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
+        bytes[^100] ^= 1;
+        File.WriteAllBytes(path, bytes);
+        File.SetLastWriteTimeUtc(path, writtenAt);
+
+        Time.NextDay();
+        Pass();
+        Assert.Contains(Run.Saves, save => save.Order == _marks["sound"]);
+        Assert.Single(TakeLog());
+    }
+
     void Follow(string step)
     {
         if (_marks.TryGetValue(step.TrimStart('-', '+'), out var order))

@@ -42,6 +42,9 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     int _daysPassed;
     bool _wasActivated, _isCompleted, _hasTriggeredGroupCompletedEvent, _canTalk;
 
+    /// <summary>The player may be on his way there, also after a load.</summary>
+    LandmarkSpawner? _shownPlace;
+
     public Quest? Quest { get; private set; }
 
     /// <summary>Its group is the current one.</summary>
@@ -258,7 +261,11 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         Listen(GameEventType.MapActivated, _ => Lead());
         if (UIManager.State == UIState.Map) Lead();
 
-        void Lead() => bearing.Redirect(Quest?.FindPlace(landmarkVariable, bearing.Spawner));
+        void Lead()
+        {
+            _shownPlace = Quest?.FindPlace(landmarkVariable, _shownPlace ?? bearing.Spawner);
+            bearing.Redirect(_shownPlace);
+        }
     }
 
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>

@@ -314,6 +314,10 @@ public sealed class SideQuestTests
         Assert.Equal(places[0], Shown());
         town.JumpTo(town.Position + new Vector3(150, 0, 0));
         Assert.Equal(places[1], Shown());
+        town.JumpTo(town.Position - new Vector3(150, 0, 0));
+        Assert.Equal(places[1], Shown());
+        town.SaveAndLoad();
+        Assert.Equal(places[1], Shown());
 
         Vector3 Shown()
         {

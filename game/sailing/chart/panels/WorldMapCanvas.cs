@@ -202,8 +202,8 @@ public sealed class WorldMapCanvas : UiElement
 
     bool HasBoardAt(Vector2 point)
     {
-        EventSystem.Current!.RaycastAll(point, _hits);
-        return _hits.Exists(static hit => hit.Canvas is { Root.Space: not CanvasSpace.World });
+        EventSystem.RaycastScreen(point, _hits);
+        return _hits.Count > 0;
     }
 
     /// <summary>A course can be left at any time. With a gamepad the button that else closes the chart does it.</summary>

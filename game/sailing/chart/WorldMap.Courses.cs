@@ -45,14 +45,15 @@ public sealed partial class WorldMap
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
         // Energy comes with time, but room never does.
         var fault = path.HasFault(MapPath.State.DestinationBlocked) ? MapPath.State.DestinationBlocked : path.EvaluatedState;
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked);
+        var isThere = _destination.Exists() && !path.LeadsAway;
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked, isThere);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
         var start = BoundFor ?? _townheart.Position;
         // What an earlier leg has left behind isn't left by this one.
         Canvas.SetWorkLeftBehind(Canvas.Targets
             .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination))
             .Select(target => target.Title));
-        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
+        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere,
             isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
             hasLanding: (_destination as WorldMapLandmark).OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
@@ -68,7 +69,8 @@ public sealed partial class WorldMap
         Canvas.SetMovementButtonActive(path.LeadsAway);
         // The button hears of changes only while it is shown.
         AnnounceState(path);
-        if (path.EvaluatedState == MapPath.State.Ok) _planningPath.EnableEndPositionMarker(path.Destination);
+        if (path is { EvaluatedState: MapPath.State.Ok, LeadsAway: true })
+            _planningPath.EnableEndPositionMarker(path.Destination);
     }
 
     /// <summary>False when none is planned.</summary>

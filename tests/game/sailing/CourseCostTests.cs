@@ -161,7 +161,7 @@ public sealed class CourseCostTests
     }
 
     [Theory]
-    [InlineData(-160, "Already within reach of the town")]
+    [InlineData(-160, "Already within reach: zoom in or close the chart")]
     [InlineData(-900, "By its landing")]
     public void A_course_to_a_place_tells_whether_the_way_is_worth_it(float z, string remark)
     {

@@ -135,13 +135,59 @@ public sealed class DestinationTests
 
         town.ClickOnChart(toWreck.X, toWreck.Z);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nWe're there: zoom in or close the chart"));
+        Assert.Contains(Scenes.FindAll<Label>(),
+            label => label.Text.EndsWith("\nAlready within reach: zoom in or close the chart"));
 
         var beside = toWreck + toWreck.Direction() * (toWreck.Length() + 2);
         town.ClickOnChart(beside.X, beside.Z);
         town.SetSail();
         town.Arrive();
         Assert.True(town.Chart.Townheart.Position.IsInRange(there + beside, 2));
+    }
+
+    [Theory]
+    [InlineData("capsule", 130)]
+    [InlineData("capsule", 250, true)]
+    [InlineData("capsule", null)]
+    [InlineData("ship_wreck", 160)]
+    [InlineData("castaway_raft", 120)]
+    [InlineData("lighthouse", null)]
+    public void Wherever_a_landmark_within_reach_is_clicked_it_is_said_to_be_that_and_offers_no_course(
+        string kind, int? far, bool hasBoat = false)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (hasBoat) town.Boat();
+        var landmark = town.Landmark(kind, (0, far ?? 300));
+        town.OpenChart();
+        var (chart, view) = (town.Chart, town.Chart.WorldCameraController);
+        if (far is null) chart.Townheart.Teleport(chart.FindLandmark(landmark)!.ReturnEntrancePosition(), Quaternion.Identity);
+        var faults = new List<string>();
+        foreach (var zoom in new[] { 0.05f, 0.3f, 0.8f })
+        {
+            view.ZoomController.SetZoom(zoom, overwriteDesiredZoom: true);
+            town.Run(1);
+            var middle = view.Camera.WorldToScreen(landmark.WorldPosition.Leveled()).AsVector2();
+            for (var x = -60; x <= 60; x += 20)
+                for (var y = -60; y <= 60; y += 20)
+                    if (IsOnPiece(middle + new Vector2(x, y))) Click(middle + new Vector2(x, y), $"Zoom {zoom}, {x} {y} beside");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        bool IsOnPiece(Vector2 place)
+        {
+            var ray = view.Camera.ScreenToRay(place);
+            return ray.HitsHeight(0, out var point) && chart.TryReturnRaycastLandmark(out _, ray, point.Vector2TopDown(), 400);
+        }
+
+        void Click(Vector2 place, string where)
+        {
+            town.Game.ClickAt(place);
+            town.Run(0.2f);
+            var isTold = Scenes.FindAll<Label>().Exists(label => label.Text.Contains("\nAlready within reach: zoom in"));
+            if (!isTold || GameManager.UIManager!.WorldMapCanvas!.OffersCourse) faults.Add(where);
+            chart.OnCourseDropped.Raise();
+            town.Run(0.2f);
+        }
     }
 
     [Theory]

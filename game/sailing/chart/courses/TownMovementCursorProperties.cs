@@ -164,28 +164,22 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius())
-            && !isOnDebris && IsMeant(landmark, point);
-        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null, patch);
+            && !isOnDebris && IsMeant(landmark, point) && (sign is not null || !IsBeside(landmark, point));
+        return new(point, isAtLandmark ? landmark : null, patch);
     }
 
     /// <summary>
     /// A mouse points exactly. A finger or a crosshair near a landmark means it too, unless the town lies in its reach already.
     /// </summary>
     bool IsMeant(WorldMapLandmark landmark, Vector3 point) => landmark.Covers(point)
-        || (WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch) && !IsInReach(landmark);
+        || (WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch) && !landmark.IsInReachFrom(Start);
 
-    bool IsInReach(WorldMapLandmark landmark)
-    {
-        var town = _worldMap.Townheart.Position;
-        return landmark.ReturnClosestPolygonPosition(town).IsInRangeXZ(town, GameplaySettings.ReturnSwimmingRadius());
-    }
-
-    /// <summary>Whoever lies at a landmark already, and points to free water by its piece, wants to go there.</summary>
+    /// <summary>Whoever lies within its reach already, and points to free water by its piece, wants to go there.</summary>
     bool IsBeside(WorldMapLandmark landmark, Vector3 point)
     {
         var room = GameplaySettings.ReturnConstructionRadius();
         return !_worldMap.HasLandmarkInSquareRadius(point.Vector2TopDown(), room * room)
-            && landmark.ReturnEntrancePosition().IsInRange(_worldMap.Townheart.Position, MapPath.ShortestWay);
+            && landmark.IsInReachFrom(Start);
     }
 
     /// <summary>The view has moved to a chosen landmark's middle, so the crosshair is elsewhere on it.</summary>
@@ -199,13 +193,21 @@ public sealed class TownMovementCursorProperties : CursorProperties
         Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
-            if (landmark.Exists()) PlanCourse(landmark.SelectAndCalulateEntrancePosition(), landmark);
+            if (landmark.Exists()) PlanCourse(ReturnApproach(landmark), landmark);
             else PlanCourse(_worldMap.ReturnNearestRoom(target.Point, target.Patch.OrNull()?.Berth ?? 0), target.Patch);
             _chosen = target;
         }
         // It follows the town, and the energy that comes in meanwhile.
         else if (_planningPathSet) UpdatePlannedPath(_planningPath.Destination);
     }
+
+    /// <summary>
+    /// The town stays where drifters get there from already: a course would cost energy and bring nothing. One that is under way
+    /// isn't there yet.
+    /// </summary>
+    Vector3 ReturnApproach(WorldMapLandmark landmark) => _worldMap.BoundFor is null && landmark.IsInReachFrom(Start)
+        ? Start
+        : landmark.SelectAndCalulateEntrancePosition();
 
     void UpdatePlannedPath(Vector3 destination)
     {

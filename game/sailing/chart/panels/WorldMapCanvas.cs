@@ -30,6 +30,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _markerParent = null!;
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
+    [Authored] SceneObject _costRow = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _leftText = null!;
     [Authored] Label _destinationText = null!;
     [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _inReach, _landing;
@@ -120,12 +121,14 @@ public sealed class WorldMapCanvas : UiElement
     public void SetCostTooltipActive(bool active) => _costTooltip.SceneObject.SetActive(active);
 
     /// <param name="isHeldUp">The course is fine, but somebody is talking.</param>
-    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state, bool isHeldUp)
+    /// <param name="isThere">There is nothing to sail, and so nothing to pay or to refuse.</param>
+    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state, bool isHeldUp, bool isThere)
     {
         _costTooltipText.Text = $"{energyCost:F0}";
         var isRefused = state != MapPath.State.Ok || isHeldUp;
-        _refusalText.SceneObject.SetActive(isRefused);
-        _pausedText.SceneObject.SetActive(!isRefused && !GameSpeedManager.IsRunning);
+        _costRow.SetActive(!isThere);
+        _refusalText.SceneObject.SetActive(isRefused && !isThere);
+        _pausedText.SceneObject.SetActive(!isRefused && !isThere && !GameSpeedManager.IsRunning);
         _refusalText.Text = state switch
         {
             MapPath.State.Ok => _heldUp.Text,

@@ -7,6 +7,19 @@ public sealed partial class WorldMap
     /// <summary>Of a cost on the way, and how far it stands over the course: in the units of the UI.</summary>
     static readonly Vector2 CostSize = new(64, 20), CostOffset = new(0, 17);
 
+    /// <summary>Pixels of a plain screen that the pointer takes up with its sign, to the right and downwards.</summary>
+    const float PointerSize = 42;
+
+    /// <summary>The pointer's sign would lie on what a course costs.</summary>
+    public bool HasCostBesidePointer
+    {
+        get
+        {
+            var (pointer, size) = (WrackleInputManager.MousePosition, PointerSize * Screen.Density);
+            return Canvas.HasCostIn(new(pointer - new Vector2(0, size), new(size)));
+        }
+    }
+
     /// <summary>The distances at the compass and the costs along a course.</summary>
     public IEnumerable<RectTransform> ShownFigures =>
         Compass.ShownDistances.Concat(_distanceMarkers.Where(marker => marker.HasCost).Select(marker => marker.Cost));

@@ -160,6 +160,35 @@ public sealed class CourseCostTests
         Assert.Equal(hasBoat ? [0f, 200f] : [], shown);
     }
 
+    [Fact]
+    public void The_pointer_on_a_landmark_carries_no_sign_over_what_a_course_costs()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, 500)).WorldPosition.Leveled();
+        town.OpenChart();
+        town.Chart.WorldCameraController.ZoomController.SetZoom(0.8f, overwriteDesiredZoom: true);
+        town.Run(0.5f);
+        town.PointOnChart(0, 500);
+        town.Run(0.2f);
+        Assert.Equal(CursorState.OverLandmark, town.Chart.MovementCursorProperties.Cursor);
+
+        town.ClickOnChart(0, 500);
+        var (view, canvas) = (town.Chart.WorldCameraController, GameManager.UIManager!.WorldMapCanvas!);
+        var onLandmark = view.Camera.WorldToScreen(wreck).AsVector2();
+        var covers = 0;
+        for (var aside = -60; aside <= 60; aside += 10)
+            for (var above = -60; above <= 60; above += 10)
+            {
+                Devices.Post(new MouseMoved(onLandmark + new Vector2(aside, above), Vector2.One));
+                town.Game.Step();
+                town.Game.Step();
+                if (!canvas.HasCostIn(new(Mouse.Position - new Vector2(0, 42), new(42)))) continue;
+                covers++;
+                Assert.Equal(CursorState.Normal, town.Chart.MovementCursorProperties.Cursor);
+            }
+        Assert.True(covers > 0);
+    }
+
     [Theory]
     [InlineData(-160, "Already within reach: zoom in or close the chart")]
     [InlineData(-900, "By its landing")]

@@ -655,19 +655,31 @@ public class NotificationTests
     }
 
     [Fact]
-    public void Who_sleeps_on_deck_because_the_house_is_switched_off_isnt_told_to_build_another()
+    public void Who_sleeps_on_deck_is_told_to_build_only_when_there_is_no_bed_and_none_on_order()
     {
-        using var town = Town.Start(drifters: 1);
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6, rope 2");
         var shelter = town.Place("shelter", at: (8, 0), finished: true);
         var bubble = Bubble<HomelessDriftersWarningBubble>("Homeless");
         shelter.Deactivate();
-        town.Run(0.2f);
-        Assert.True(bubble.SceneObject.ActiveSelf);
-        Assert.Contains("switch it on", bubble.ReplaceVariables("%ADVICE%"));
+        AssertAdvice("switch it on");
+
+        shelter.Activate();
+        shelter.Get<House>()!.RemoveAgent(town.Drifters[0]);
+        AssertAdvice("free bed");
 
         shelter.Salvage();
         town.RunUntil(() => !shelter.Exists());
-        Assert.Contains("build a net shelter", bubble.ReplaceVariables("%ADVICE%"));
+        AssertAdvice("Build a net shelter");
+
+        town.Place("shelter", at: (8, 0));
+        AssertAdvice("on order");
+
+        void AssertAdvice(string advice)
+        {
+            town.Run(0.2f);
+            Assert.True(bubble.SceneObject.ActiveSelf);
+            Assert.Contains(advice, bubble.ReplaceVariables("%ADVICE%"));
+        }
     }
 
     [Fact]

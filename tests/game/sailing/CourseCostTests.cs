@@ -86,7 +86,7 @@ public sealed class CourseCostTests
 
     [Theory]
     [InlineData(5000, false, "0 of {0} energy stored.\nLet the stores fill")]
-    [InlineData(50, false, "We need {0} energy and can store 50.\nCable more batteries")]
+    [InlineData(50, false, "We need {0} energy and can store 50.\nSail there in stages")]
     [InlineData(5000, true, "No room for the town here")]
     public void A_course_that_cant_be_sailed_says_what_it_takes(float capacity, bool isBlocked, string refusal)
     {

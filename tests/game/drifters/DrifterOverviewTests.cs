@@ -107,7 +107,7 @@ public sealed class DrifterOverviewTests
         var pad = new PadInHand(town.Game);
         pad.PointAt(Filter(Filters.Homeless)!);
         town.Run(1);
-        Assert.Equal("Who has no bed", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        Assert.Equal("Who sleeps on the open deck", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
         pad.Tap(PadButton.South);
         town.Run(0.3f);
         Assert.Equal(2, Shown.Count());

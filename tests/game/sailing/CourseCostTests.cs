@@ -85,15 +85,17 @@ public sealed class CourseCostTests
     }
 
     [Theory]
-    [InlineData(5000, false, "0 of {0} energy stored.\nLet the stores fill")]
-    [InlineData(50, false, "We need {0} energy and can store 50.\nSail there in stages")]
-    [InlineData(5000, true, "No room for the town here")]
-    public void A_course_that_cant_be_sailed_says_what_it_takes(float capacity, bool isBlocked, string refusal)
+    [InlineData(5000, 0, false, "0 of {0} energy stored.\nLet the stores fill")]
+    [InlineData(600, 310, false, "310 of {0} energy stored.\nSail there in stages, or have the capstan start sooner")]
+    [InlineData(50, 0, false, "We need {0} energy and can store 50.\nSail there in stages")]
+    [InlineData(5000, 0, true, "No room for the town here")]
+    public void A_course_that_cant_be_sailed_says_what_it_takes(
+        float capacity, float stored, bool isBlocked, string refusal)
     {
         using var town = Town.Start(drifters: 0);
         if (isBlocked) town.Landmark("ship_wreck", (450, 0)).SetScoutingState(ScoutingState.Rumored);
         Town.Override(town.Heart.Get<EnergyStorage>()!, "_energyCapacity", capacity);
-        town.HeartGrid.RequestStorageEnergy(town.Energy);
+        town.HeartGrid.RequestStorageEnergy(town.Energy - stored);
         town.OpenChart();
 
         town.PointOnChart(450, 0);

@@ -33,7 +33,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] SceneObject _costRow = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _leftText = null!;
     [Authored] Label _destinationText = null!;
-    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _inReach, _landing;
+    [Authored] TermRef _outOfRange, _notFilling, _beyondStores, _blocked, _heldUp, _there, _inReach, _landing;
     /// <summary>With %PLACES%.</summary>
     [Authored] TermRef _workStops;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
@@ -147,12 +147,13 @@ public sealed class WorldMapCanvas : UiElement
         _leftText.Text = _workStops.Text.Replace("%PLACES%", names);
     }
 
-    /// <summary>Whether stores have to fill or to grow first: no waiting helps where they can't hold enough.</summary>
+    /// <summary>Waiting helps only where the stores can hold enough, and are empty enough to be filled.</summary>
     string ReturnLackOfEnergy(float needed)
     {
         var grid = Community.PlayerCommunity?.Engine.OrNull()?.EnergyGrid;
         var (stored, capacity) = (grid?.ReturnStorageEnergy() ?? 0, grid?.ReturnStorageCapacity() ?? 0);
-        var (reason, energy) = needed > capacity ? (_beyondStores, capacity) : (_outOfRange, stored);
+        var isFilling = grid?.Producers.Exists(grid.ReturnRequiresEnergyFromProducer) == true;
+        var (reason, energy) = needed > capacity ? (_beyondStores, capacity) : (isFilling ? _outOfRange : _notFilling, stored);
         return reason.Text.Replace("%NEEDED%", $"{needed:F0}").Replace("%STORED%", $"{energy:F0}");
     }
 

@@ -277,10 +277,7 @@ public sealed partial class PlayerRun
         ? [.. _saves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
         : [];
 
-    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made during a day, where he
-    // went on from, and the last of each attempt: who went back may want to return there. What can't be loaded doesn't count: it
-    // must not push out what can. Nor do copies that the player laid there: they are his. What another game has written over is
-    // no longer old.
+    // Only after the new autosave is safe on disk. What another game has written over is no longer old.
     void PruneAutoSaves()
     {
         using var turn = SaveFolders.AwaitTurn();
@@ -294,6 +291,9 @@ public sealed partial class PlayerRun
         static bool HasBrokenSince(SaveInfo save) => save.Problem == SaveProblem.None && save.Check() != SaveProblem.None;
     }
 
+    // The newest mornings stay, the newest that were made during a day, where he went on from, and the last of each attempt: who
+    // went back may want to return there. What can't be loaded doesn't count: it must not push out what can. Nor do copies that
+    // the player laid there: they are his.
     SaveInfo[] FindOldAutosaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);

@@ -13,6 +13,8 @@ public sealed class LoadWindow : PauseMenuWindow
         _communitySavesOverview.Selected.Add(run =>
         {
             _communitySavesOverview.SceneObject.SetActive(false);
+            // A bad disk changes neither the size nor the date of what it damages.
+            foreach (var save in run.Saves) save.Check();
             _communitySaveGroupOverview.Open(run);
         });
         _communitySaveGroupOverview.Closed.Add(ShowTowns);

@@ -86,6 +86,22 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void A_save_that_a_bad_disk_has_damaged_during_play_is_marked_before_anybody_picks_it()
+    {
+        StartTown();
+        var path = Run.Saves.Single().Path;
+        var (bytes, writtenAt) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(path, bytes);
+        File.SetLastWriteTimeUtc(path, writtenAt);
+        OpenMenu();
+        Press("Load");
+        OpenTown();
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == SaveProblem.Damaged.Reason().Text);
+        Assert.Single(TakeLog());
+    }
+
+    [Fact]
     public void Loading_another_town_from_within_one_saves_that_first()
     {
         StartTown("Reef");

@@ -34,7 +34,7 @@ public sealed class EnergyGeneratorTests
         Town.Cable(wheel, town.Heart);
         Assert.Equal("No more energy is needed now.", Reason());
         town.HeartGrid.RequestStorageEnergy(1000);
-        Assert.Equal("Starts when the energy is down to 50%. Set this higher to have more stored.", Reason());
+        Assert.Equal("Energy is made here when it is down to 50%. Set this higher to have more stored.", Reason());
         wheel.SetEnergyFillPercentage(1);
         Assert.Equal("Waiting for a worker: see the duty Power.", Reason());
         town.SkipToNight();

@@ -8,7 +8,7 @@ public sealed class ModuleOption : UiElement
     [Authored] Label _descriptionField = null!;
     [Authored] BuildablePropertiesBar _facts = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlotCache = new();
-    [Authored] Label _shortage = null!;
+    [Authored] Label _notes = null!;
     [Authored] Button _button = null!;
     [Authored] Label _buttonLabel = null!;
     [Authored] TermRef _buttonLabelUpgrade, _buttonLabelCancelUpgrade, _buttonLabelInstall;
@@ -54,9 +54,9 @@ public sealed class ModuleOption : UiElement
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
-        var shortage = GameManager.ResourceManager!.ExplainShortage(cost);
-        _shortage.Text = shortage == "" ? Engine.ReturnPriceWarning(addedWeight) : shortage;
+        string[] notes = [GameManager.ResourceManager!.ExplainShortage(cost), Engine.ReturnPriceWarning(addedWeight)];
+        _notes.Text = string.Join('\n', notes.Where(note => note != ""));
         // Stocks change all the time: it keeps its room, and no button moves under the pointer.
-        _shortage.SceneObject.SetActive(cost.Length > 0);
+        _notes.SceneObject.SetActive(cost.Length > 0);
     }
 }

@@ -192,6 +192,10 @@ public sealed class BuildingPanelsTests
         Assert.False(IsWarned(rocket) || IsWarned(house));
         Weigh(545);
         Assert.True(IsWarned(rocket) && IsWarned(house));
+        town.Give("rope 4");
+        town.Place("bird_house", at: (-7, 0));
+        Assert.False(IsWarned(house));
+        Assert.True(Reads($"Spoken for: 8 x Planks\n{Warning}"));
 
         void Weigh(float weight)
         {

@@ -9,7 +9,7 @@ public static class CablePlan
             ? PlacementFault.BeyondCables
             : PlacementFault.None;
 
-    /// <summary>Through whatever stands or is being built between them and has a free plug.</summary>
+    /// <summary>Through whatever stands or is being built between them and has the plugs for it.</summary>
     static bool CanJoinHeart(Vector3 plug)
     {
         List<EnergyGridConnector> free =
@@ -19,8 +19,14 @@ public static class CablePlan
         {
             var next = joined[i];
             if (next.Reaches(plug)) return true;
-            joined.AddRange(free.Except(joined).Where(other => next.Reaches(other.ConnectionTransform.Position)).ToArray());
+            foreach (var entry in free.Except(joined).Where(other => next.Reaches(other.ConnectionTransform.Position)).ToArray())
+                joined.AddUniqueRange(free.Where(other => LeadsOn(entry, other)));
         }
         return false;
     }
+
+    /// <summary>The cable that comes in takes a plug; whatever is cabled to that building already keeps its own.</summary>
+    static bool LeadsOn(EnergyGridConnector entry, EnergyGridConnector exit) => exit == entry
+        ? entry.Connections.Count(other => !other.Exists()) > 1
+        : exit.EnergyGrid is { } grid && grid == entry.EnergyGrid;
 }

@@ -154,6 +154,19 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_building_carries_a_cable_further_only_with_a_second_free_plug(bool isCabled)
+    {
+        BuildingDevTools.InstantBuild = true;
+        _town.Walkway(_town.Heart, (0, 4), (0, 32), finished: true);
+        var between = _town.Place("battery_bank", (3, 16), finished: true);
+        if (isCabled) Town.Cable(between, _town.Place("battery_bank", (70, 0), finished: true));
+        _hands.Take("Sails");
+        Assert.Equal(isCabled, Warns(-3, 28));
+    }
+
+    [Theory]
     [InlineData(0, 4, 0, 32)]
     [InlineData(-5, 0, -33, 0)]
     public void Where_no_warning_was_given_a_cable_joins_the_heart_whichever_end_it_is_started_from(

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Where a kind comes from and what burns it, as its tooltip and its page in the guide tell it.</summary>
+/// <summary>Where a kind comes from and what it is good for, as its tooltip and its page in the guide tell it.</summary>
 public sealed class ItemSources
 {
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
@@ -67,7 +67,8 @@ public sealed class ItemSources
         + Line(ItemSettings.Current.FishedOutByText, NameUsableFishers())
         + Line(ItemSettings.Current.FoundInText, Places);
 
-    public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, NameUsable(Burners));
+    public string DescribeUses() => Line(ItemSettings.Current.FuelForText, NameUsable(Burners))
+        + Line(ItemSettings.Current.MadeIntoText, NameUsable(FindProducts()));
 
     /// <param name="except">What it is needed for: nobody gets his first kelp from the kelp lines that are made of it.</param>
     public string DescribeMakers(IPlaceable? except = null) =>
@@ -80,12 +81,26 @@ public sealed class ItemSources
             : buoys.Concat(Fishers.Where(building => building.IsUnlocked()).Select(building => building.Name));
     }
 
-    /// <summary>Those that the town can build. While it can build none, the first of them, with a remark that says so.</summary>
-    static IEnumerable<string> NameUsable(IEnumerable<BuildableProperties> buildings)
+    /// <summary>What anybody can make of it, and where. A game's rules decide what a recipe takes.</summary>
+    IEnumerable<(BuildableProperties Building, string Name)> FindProducts() =>
+        from building in BuildableSettings.Current.Buildables
+        where building.ShowInSurvivalGuide
+        from recipe in building.Prefab.Get<Producer>()?.Properties.Recipes ?? []
+        where !recipe.NeedsSpecialist && recipe.ReturnUsesItem(_kind)
+        from product in recipe.ProducedItems
+        select (building, product.ItemProperties.LocalizedName);
+
+    static IEnumerable<string> NameUsable(IEnumerable<BuildableProperties> buildings) =>
+        NameUsable(buildings.Select(building => (building, building.Name)));
+
+    /// <summary>
+    /// Those whose building the town can build. While it can build none, the first of them, with a remark that says so.
+    /// </summary>
+    static IEnumerable<string> NameUsable(IEnumerable<(BuildableProperties Building, string Name)> entries)
     {
-        var usable = buildings.Where(building => building.IsUnlocked()).Select(building => building.Name);
-        return usable.Any() ? usable : buildings.Take(1).Select(building =>
-            ItemSettings.Current.NotResearchedText.Text.Replace("%NAME%", building.Name, StringComparison.Ordinal));
+        var usable = entries.Where(entry => entry.Building.IsUnlocked()).Select(entry => entry.Name).Distinct();
+        return usable.Any() ? usable : entries.Take(1).Select(entry =>
+            ItemSettings.Current.NotResearchedText.Text.Replace("%NAME%", entry.Name, StringComparison.Ordinal));
     }
 
     static string Line(TermRef text, IEnumerable<string> names) => names.Any()

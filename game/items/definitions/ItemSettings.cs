@@ -31,6 +31,7 @@ public sealed class ItemSettings : Asset
     /// <summary>In place of the name of a building that can't be built yet.</summary>
     [Authored] public TermRef NotResearchedText;
     [Authored] public TermRef FuelForText;
+    [Authored] public TermRef MadeIntoText;
     [Authored] public TermRef SpokenForText;
     [Authored] public TermRef OnTheWayText;
     [Authored] public TermRef HeldBackText;

@@ -228,14 +228,17 @@ public class ItemPanelTests
 
     [Theory]
     [InlineData("murky_water",
-        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|" +
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made into: Fresh water|Made by: Dew nets|" +
         "Fished out by: Swimming buoy, Derrick|Found in: Field of scrap, Oil slick")]
     [InlineData("rope",
-        "Rope|Building material|Made by: Workshop, Sail loft|Fished out by: Swimming buoy, Derrick|" +
+        "Rope|Building material|Made into: Canvas|Made by: Workshop, Sail loft|Fished out by: Swimming buoy, Derrick|" +
         "Found in: Tangle of nets, Shipwreck")]
-    [InlineData("oil", "Oil|Fuel|Fished out by: Swimming buoy, Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
-    [InlineData("charcoal", "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made by: Tar kiln")]
-    [InlineData("herring", "Herring|Produce|Made by: Fish pens|Fished out by: Angler's hut|Found in: Herring shoal, Bream shoal")]
+    [InlineData("oil",
+        "Oil|Fuel|Made into: Rocket fuel, Tar|Fished out by: Swimming buoy, Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
+    [InlineData("charcoal",
+        "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made into: Book, Plating|Made by: Tar kiln")]
+    [InlineData("herring",
+        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|Fished out by: Angler's hut|Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
         using var town = Town.Start(drifters: 0, stock: $"{kind} 1");
@@ -255,11 +258,23 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void Whatever_anybody_can_make_something_of_says_so_in_its_tip()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var recipe in Assets.All<ProductionRecipeProperties>().Where(recipe => !recipe.NeedsSpecialist))
+            foreach (var part in recipe.GetBalancing().RequiredItems)
+                Assert.Matches($"Made into: .*{recipe.ProducedItems[0].ItemProperties.LocalizedName}",
+                    ItemSources.Of(part.ItemProperties).DescribeUses());
+    }
+
+    [Fact]
     public void A_tip_names_what_the_town_can_use_by_now_and_marks_what_it_must_first_research()
     {
         using var town = Town.Start(drifters: 0, researched: false);
-        Assert.StartsWith("\nMade by: Kelp lines (not researched yet)\nFished out by: Swimming buoy\n", Tip("mussels"));
-        Assert.StartsWith("\nMade by: Workshop\n", Tip("planks"));
+        Assert.StartsWith("\nMade into: Mussel pot\nMade by: Kelp lines (not researched yet)\nFished out by: Swimming buoy\n",
+            Tip("mussels"));
+        Assert.StartsWith("\nMade into: Iron fittings (not researched yet)\n", Tip("scrap"));
+        Assert.Contains("\nMade by: Workshop\n", Tip("planks"));
         string[] locked = [.. BuildableSettings.Current.Buildables.Where(kind => !kind.IsUnlocked()).Select(kind => kind.Name)];
         Assert.All(ItemSettings.Current.ItemProperties, kind =>
             Assert.Empty(Tip(kind.ToString()).Split([": ", ", ", "\n"], StringSplitOptions.None).Intersect(locked)));
@@ -267,7 +282,7 @@ public class ItemPanelTests
         Assert.Contains("Fished out by: Swimming buoy, Derrick", Tip("mussels"));
 
         static string Tip(string kind) =>
-            ItemSources.Of(Town.Kind(kind)).DescribeBurners() + ItemSources.Of(Town.Kind(kind)).Describe();
+            ItemSources.Of(Town.Kind(kind)).DescribeUses() + ItemSources.Of(Town.Kind(kind)).Describe();
     }
 
     [Theory]

@@ -225,6 +225,14 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
+    public void Who_is_short_of_water_and_has_no_boiler_is_told_of_one()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Talk("d_provisions", "drink");
+        Assert.Contains("A salt boiler would make", Assert.Single(town.HearWords().Skip(1)));
+    }
+
+    [Fact]
     public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
     {
         const string church = "That church has a tower, and towers know things. Sail over and click it.";

@@ -211,7 +211,7 @@ public sealed partial class Producer
     {
         if (IsFarm || !WouldPassLimit(recipe.ProducedItems)) return FindLack(recipe);
         // A limit is the player's wish, but nobody wishes to starve beside full stores.
-        return (recipe.IsMissedAs(Item.Tags.Food) || recipe.IsMissedAs(Item.Tags.Drink)) && FindLack(recipe) is null
+        return recipe.IsMissed && FindLack(recipe) is null
             ? Shared.ErrorLimitReachedInNeedProperties
             : Shared.ErrorProductionLimitReachedProperties;
     }
@@ -223,11 +223,14 @@ public sealed partial class Producer
         return IsFarm ? Shared.StatusFuelKeptFromFarmProperties : Shared.StatusFuelKeptProperties;
     }
 
-    /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
+    /// <summary>
+    /// An order of a certain number is held up; what is made for ever just waits for the next load, unless the town runs low on
+    /// food or drink and this would be some.
+    /// </summary>
     PlaceableAlertProperties AlertOfMissingItems(Recipe recipe)
     {
         var status = StatusOfMissingItems(recipe);
-        if (IsFarm || recipe.IsContinuous) return status;
+        if (IsFarm || recipe.IsContinuous && !recipe.IsMissed) return status;
         return status == Shared.StatusItemsLackedProperties ? Shared.ErrorItemsMissingProperties
             : status == Shared.StatusItemsAwaitedProperties ? Shared.ErrorItemsPromisedProperties
             : status;
@@ -297,7 +300,7 @@ public sealed partial class Producer
             if (batch is { IsInProduction: true, Recipe: { } recipe }
                 && (isFuel || recipe.Ingredients.Any(needed => needed.ItemProperties == material))
                 && (IsFarm || recipe.IsContinuous && !WouldPassLimit(recipe.ProducedItems))
-                && !recipe.IsMissedAs(Item.Tags.Food) && !recipe.IsMissedAs(Item.Tags.Drink))
+                && !recipe.IsMissed)
                 foreach (var product in recipe.ProducedItems) yield return product.ItemProperties;
     }
 

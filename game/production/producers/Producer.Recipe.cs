@@ -88,6 +88,9 @@ public sealed partial class Producer
         /// <param name="tag">Food or drink.</param>
         public bool IsMissedAs(Item.Tags tag) => Gives(tag) && Provisions.AreLow(tag);
 
+        /// <summary>The town runs low on food or drink, and this makes some.</summary>
+        public bool IsMissed => IsMissedAs(Item.Tags.Food) || IsMissedAs(Item.Tags.Drink);
+
         public bool IsUnlocked() => properties.IsUnlocked();
 
         /// <summary>It makes the same of the same, if perhaps in other amounts.</summary>

@@ -130,6 +130,19 @@ public class WorkshopTests
         town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsLackedProperties), 60);
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("tinned_food 20", false)]
+    public void A_kitchen_that_keeps_cooking_has_a_sign_for_want_of_mussels_only_while_the_town_is_short_of_food(
+        string stock, bool hasSign)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        var kitchen = town.Producer("kitchen");
+        kitchen.KeepMaking("steam_mussels");
+        town.Run(1);
+        Assert.Equal(hasSign, kitchen.Alerts().Exists(alert => alert.Alert == PlaceableAlertProperties.AlertType.Major));
+    }
+
     [Fact]
     public void An_order_that_is_taken_back_lacks_nothing_also_while_the_row_is_full_of_others()
     {

@@ -96,6 +96,28 @@ public sealed class ObjectiveTests
         }
     }
 
+    [Fact]
+    public void A_quest_that_asks_for_a_pin_has_it_only_while_it_is_pinned_itself()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Begin("fit_to_carry");
+        town.Begin("in_theory").StartTracking();
+        AssertPinned(false);
+        Town.FindQuest("fit_to_carry")!.StartTracking();
+        AssertPinned(true);
+        Town.FindQuest("fit_to_carry")!.StopTracking();
+        AssertPinned(false);
+
+        void AssertPinned(bool isPinned)
+        {
+            Assert.Equal(isPinned, IsTicked());
+            town.SaveAndLoad();
+            Assert.Equal(isPinned, IsTicked());
+        }
+
+        static bool IsTicked() => Town.FindQuest("fit_to_carry")!.Objectives!.Find(10)!.IsCompleted();
+    }
+
     // Neither can look at the town to make up for news that it has missed.
     [Theory]
     [InlineData("BuildObjective, buildable: shelter, amountInitialization: Zero")]

@@ -10,7 +10,8 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => string.Join('\n', DescribeNews().Prepend(Name));
+    public string GetTooltip(TooltipBuilder tooltipBuilder) =>
+        string.Join('\n', DescribeNews().Prepend(_properties.Role.Text).Prepend(Name).Where(line => line != ""));
 
     /// <summary>What the sign above it means, or else what it waits for. Nothing while it is at work.</summary>
     public IEnumerable<string> DescribeNews()

@@ -6,6 +6,8 @@ namespace WrackleGame;
 public partial class BuildableProperties : PlaceableProperties
 {
     [Authored] public Buildable Prefab = null!;
+    /// <summary>What the talks and texts call it, where that isn't its name.</summary>
+    [Authored] public TermRef Role;
     [Authored] ModuleProperties[] _modules = [];
     /// <summary>Only for the menu entry that lays walkways.</summary>
     [Authored] WalkwaySegmentProperties[] _walkwaySegments = [];

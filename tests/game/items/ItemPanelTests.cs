@@ -234,11 +234,13 @@ public class ItemPanelTests
         "Rope|Building material|Made into: Canvas|Made by: Workshop, Sail loft|Fished out by: Swimming buoy, Derrick|" +
         "Found in: Tangle of nets, Shipwreck")]
     [InlineData("oil",
-        "Oil|Fuel|Made into: Rocket fuel, Tar|Fished out by: Swimming buoy, Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
+        "Oil|Fuel|Made into: Rocket fuel, Tar|Fished out by: Swimming buoy, Derrick|" +
+        "Found in: Oil slick, Lighthouse, Oil Platform")]
     [InlineData("charcoal",
         "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made into: Book, Plating|Made by: Tar kiln")]
     [InlineData("herring",
-        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|Fished out by: Angler's hut|Found in: Herring shoal, Bream shoal")]
+        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|Fished out by: Angler's hut|" +
+        "Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
         using var town = Town.Start(drifters: 0, stock: $"{kind} 1");

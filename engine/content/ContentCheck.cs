@@ -5,7 +5,7 @@ public static class ContentCheck
 {
     public static IReadOnlyList<ContentFault> Run()
     {
-        var load = new ContentLoad([]);
+        var load = new ContentLoad([]) { ChecksAll = true };
         var languages = TextFiles.Read(Path.Combine(Content.Folder, "texts"), load.Faults);
         Content.Read(load, Content.Folder);
         foreach (var fault in MissingTexts(load, languages)) load.Faults.Add(fault);

@@ -35,6 +35,9 @@ sealed class ContentLoad
 
     public ContentFaults Faults { get; } = new();
 
+    /// <summary>Makes and checks also what has been found sound before.</summary>
+    public bool ChecksAll { get; init; }
+
     public IEnumerable<ContentText> Terms => _binder.Terms;
 
     public IEnumerable<Asset> Loaded => _entries.Select(entry => entry.Asset);
@@ -44,10 +47,26 @@ sealed class ContentLoad
         foreach (var file in files) ReadFile(file);
         CheckGuids();
         if (!TryReadModels()) return;
+        if (!ChecksAll && _inUse.Count == 0 && Sound.SequenceEqual(files)) MakeWhenAsked();
+        else MakeAndCheck(files);
+    }
+
+    /// <summary>Few of the trees are ever needed in one test.</summary>
+    void MakeWhenAsked()
+    {
+        _references.TreesStand = true;
+        foreach (var entry in _entries)
+            if (entry.Asset is Template template) template.MakeWhenAsked(() => { MakeTree(entry); Fill(entry); });
+        foreach (var entry in _entries)
+            if (entry.Asset is not Template) Fill(entry);
+    }
+
+    void MakeAndCheck(ContentMap[] files)
+    {
         Parallel.ForEach(_entries, MakeTree);
         _references.TreesStand = true;
         Parallel.ForEach(_entries, Fill);
-        if (Faults.Any || _inUse.Count == 0 && Sound.SequenceEqual(files)) return;
+        if (Faults.Any) return;
         Check([.. _inUse, .. Loaded]);
         if (Faults.Any || _inUse.Count > 0) return;
         Sound.Clear();

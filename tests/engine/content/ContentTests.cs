@@ -137,6 +137,27 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Every_load_brings_whole_trees_that_nobody_has_changed_yet()
+    {
+        using var content = new WrittenContent();
+        content.Write("shore.yaml", """
+            Goody plank:
+            Template house: { Hovel: { built: plank }, Flap: { inside: shed } }
+            Template shed: { Hovel: { built: plank }, Flap: { inside: house } }
+            """);
+        for (var load = 0; load < 2; load++)
+        {
+            Content.Load();
+            var house = Assets.Get<Template>("house").Root;
+            var shed = Assert.IsType<Hovel>(house.Get<Flap>()!.Inside);
+            Assert.Same(Assets.Get<Goody>("plank"), shed.Built);
+            Assert.Same(house.Get<Hovel>(), shed.Get<Flap>()!.Inside);
+            Assert.Equal("", house.Tag);
+            house.Tag = "Changed";
+        }
+    }
+
+    [Fact]
     public void Saves_find_an_asset_by_the_same_guid_for_good()
     {
         Content.LoadText("Goody plank:\nTofu fish: { guid: 11111111-2222-3333-4444-555555555555 }");

@@ -274,7 +274,7 @@ public sealed partial class PlayerRun
 
     /// <summary>The saves, by their order, from which the game that is being played has gone on.</summary>
     internal long[] ReturnPast() => _written.Save is { } last
-        ? [.. _saves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
+        ? [.. _saves.Where(save => save.Order == last.Order || last.HasGoneOnFrom(save)).Select(save => save.Order)]
         : [];
 
     // Only after the new autosave is safe on disk. What another game has written over is no longer old.

@@ -76,10 +76,11 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     SaveInfo? FindSafe(SaveInfo? save) =>
         LineOf(save).FirstOrDefault(safe => _saves.Contains(safe) && safe.Problem == SaveProblem.None);
 
-    /// <summary>Backwards through one attempt.</summary>
+    /// <summary>Backwards through one attempt. Copies of a save hold the same moment.</summary>
     IEnumerable<SaveInfo> LineOf(SaveInfo? save)
     {
-        for (; save is not null; save = _saves.Find(save.HasGoneOnFrom)) yield return save;
+        for (; save is not null; save = _saves.Find(save.HasGoneOnFrom))
+            foreach (var same in _saves.Where(other => other.Order == save.Order).Prepend(save)) yield return same;
     }
 
     // Where the newest save is damaged, an older one of the same town is nearer to it than what another town saved since.

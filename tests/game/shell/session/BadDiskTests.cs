@@ -627,6 +627,37 @@ public sealed class BadDiskTests : SaveTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Continue_leads_back_to_the_save_that_the_player_had_copied_when_its_copy_is_damaged_or_gone(bool isGone)
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        File.Copy(PathOf("Reef/Autosaves/Autosave Day 2.wv"), PathOf("Reef/Copy.wv"));
+        Profile.FindSaves();
+        SaveAs("Other way");
+        var played = Run.Saves.Single(save => save.Name == "Copy");
+        Load(() => Run.Continue(played));
+        if (isGone)
+        {
+            Run.RemoveSave(played);
+            var dusk = SaveAs("Dusk");
+            played = SaveAs("Night");
+            Run.RemoveSave(dusk);
+            Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Other way")));
+            SaveAs("Later");
+            Load(() => Run.Continue(played));
+        }
+        Run.EndLook();
+        Game.Step();
+        File.WriteAllBytes(played.Path, new byte[1000]);
+        Restart();
+        Assert.Equal("Autosave Day 2", Profile.Runs.Single().SaveToContinue!.Name);
+        TakeLog();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Who_starts_with_continue_and_has_no_save_to_go_on_from_reads_so_once(bool areOld)
     {
         StartTown();

@@ -110,7 +110,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         if (record.Order > 0 && record.Order <= DateTime.MaxValue.Ticks) return record;
         record.HasLostHead = record.Problem != SaveProblem.None;
         record.Order = record.DateTime.Ticks;
-        if (record.HasLostHead && SaveOrders.Find(path) is [var order, .. var past]) (record.Order, record.Past) = (order, past);
+        if (record.HasLostHead) (record.Order, record.Past) = SaveOrders.Find(path, record.Order);
         return record;
     }
 

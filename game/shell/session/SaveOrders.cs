@@ -16,10 +16,16 @@ public static class SaveOrders
 
     static string FilePath => Path.Combine(App.DataFolder, "saves.txt");
 
-    /// <summary>The save's own order comes first. Nothing for one that isn't known.</summary>
-    public static long[] Find(string path) => Read().GetValueOrDefault(SaveFolders.PlaceOf(path), "").Split(',')
-        .Select(order => long.TryParse(order, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0)
-        .Where(order => order > 0).ToArray();
+    /// <summary>
+    /// One that was never seen came from elsewhere: whatever its date says, it isn't newer than what was saved here.
+    /// </summary>
+    public static (long Order, long[] Past) Find(string path, long date)
+    {
+        var known = Read();
+        if (OrdersIn(known.GetValueOrDefault(SaveFolders.PlaceOf(path), "")) is [var order, .. var past]) return (order, past);
+        var newest = known.Values.SelectMany(OrdersIn).DefaultIfEmpty(long.MaxValue).Max();
+        return (Math.Min(date, newest - 1), []);
+    }
 
     /// <summary>For who has the turn to save.</summary>
     public static void Add(string path, SaveInfoMetaData facts)
@@ -40,6 +46,10 @@ public static class SaveOrders
     static string OrdersIn(SaveInfoMetaData facts) => string.Join(',',
         (facts.Past ?? []).Append(facts.LastByHand).Where(order => order > 0).Distinct().OrderDescending().Take(MostBefore)
             .Prepend(facts.Order).Select(order => order.ToString(CultureInfo.InvariantCulture)));
+
+    static long[] OrdersIn(string known) => known.Split(',')
+        .Select(order => long.TryParse(order, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0)
+        .Where(order => order > 0).ToArray();
 
     static Dictionary<string, string> Read()
     {

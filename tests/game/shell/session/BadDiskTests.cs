@@ -656,6 +656,25 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Theory]
+    [InlineData("Evening")]
+    [InlineData("Drift")]
+    public void A_broken_copy_from_elsewhere_does_not_lead_Continue_away_from_what_was_played_last(string played)
+    {
+        StartTown();
+        StartTown("Drift");
+        SaveAs("Evening");
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == played)));
+        Run.EndLook();
+        Game.Step();
+        File.WriteAllBytes(PathOf("Reef/Fetched.wv"), new byte[1000]);
+        File.SetLastWriteTimeUtc(PathOf("Reef/Fetched.wv"), Clock.WallTime.AddDays(1));
+        Restart();
+        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
+        Assert.Equal(("Drift", played), (run.CommunityName, run.SaveToContinue!.Name));
+        TakeLog();
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Who_starts_with_continue_and_has_no_save_to_go_on_from_reads_so_once(bool areOld)

@@ -78,6 +78,8 @@ public sealed partial class Session
     protected override void OnAppFocusChanged(bool focused)
     {
         if (focused && PopUpDialog.CanPopup) _playerProfile?.FindSaves();
+        // He may have made room for what could not be saved.
+        if (focused && WrackleSaveTask.HasFailed && IsTownAtStake) _playerProfile?.ActiveRun?.SaveMeanwhile();
     }
 
     /// <summary>The system ended the game, and nobody could be asked about a save that failed.</summary>

@@ -121,6 +121,22 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal(2, TakeLog().Length);
     }
 
+    [Fact]
+    public void Who_comes_back_from_making_room_has_his_town_saved_at_once()
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        Time.NextDay();
+        Pass();
+        Assert.False(PopUpDialog.CanPopup);
+        App.SetFocused(false);
+        File.Delete(PathOf("Reef/Autosaves"));
+        App.SetFocused(true);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(2, Run.LastKept!.Day);
+        Assert.Single(TakeLog());
+    }
+
     [Theory]
     [InlineData("playing", "Reef was last saved on day 1")]
     [InlineData("minimised", "Reef was last saved on day 1")]

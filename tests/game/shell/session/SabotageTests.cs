@@ -124,9 +124,11 @@ public sealed class SabotageTests : SaveTest
                 var town = SaveFolders.PlaceOf(path).Split(Path.DirectorySeparatorChar)[0];
                 var copy = Path.Combine(SaveFolders.Of(town), dice.Range(0, 2) == 0 ? "Copy.wv" : Path.GetFileName(path));
                 if (Path.Exists(copy)) break;
-                Note("copy");
-                File.Copy(path, copy);
-                Look();
+                // Half of them didn't arrive whole.
+                var isWhole = _history.Count % 2 == 0;
+                Note(isWhole ? "copy" : "copy badly");
+                File.WriteAllBytes(copy, isWhole ? bytes : new byte[bytes.Length]);
+                if (isWhole) Look();
                 break;
         }
 

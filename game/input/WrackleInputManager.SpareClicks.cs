@@ -5,7 +5,7 @@ namespace WrackleGame;
 public sealed partial class WrackleInputManager
 {
     const float SpareClickTime = 0.6f;
-    /// <summary>Seconds until who presses on with a gamepad has noticed what came up.</summary>
+    /// <summary>Seconds until who presses on with keys or a gamepad has noticed what came up.</summary>
     public const float SpareSubmitTime = 1;
 
     /// <summary>Seconds in which a second press belongs to the first.</summary>

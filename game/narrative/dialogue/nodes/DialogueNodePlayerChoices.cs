@@ -13,6 +13,8 @@ public sealed class DialogueNodePlayerChoices(DialogueNodePlayerChoicesPropertie
         base.EnterNode(panel, dialogue);
         if (!panel.IsShown) DialogueGameEvent.DispatchDialogueResumeRequest(dialogue);
         panel.DisplayPlayerChoiceButtons(Properties.Choices, this);
+        // Whoever presses on through the talk has read neither the question nor the answer that is selected now.
+        WrackleInputManager.SkipSpareSubmits();
     }
 
     public override void ExitNode(DialoguePanel panel, Dialogue dialogue)

@@ -104,11 +104,7 @@ public sealed partial class DialoguePanel
 
     void TryAutoShowPlayerChoices()
     {
-        if (CurrentDialogue is not { } dialogue || !dialogue.IsNextNodePlayerChoices()) return;
-        // Whoever presses on through the talk has read neither the question nor the answer that is selected now.
-        if (!dialogue.TryProgressToPlayerChoices(this)) return;
-        if (WrackleInputManager.IsJoystick) WrackleInputManager.SkipSpareSubmits();
-        else EventSystem.Current?.SkipSubmits(TimeToNoticeChoices);
+        if (CurrentDialogue is { } dialogue && dialogue.IsNextNodePlayerChoices()) dialogue.TryProgressToPlayerChoices(this);
     }
 
     void SetupCurrentDialogueNode(Dialogue dialogue)

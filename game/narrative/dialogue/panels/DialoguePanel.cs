@@ -8,9 +8,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>Seconds in which clicks that were meant for a talk press nothing of what its end uncovers.</summary>
     const float TimeToNoticeEnd = 0.5f;
 
-    /// <summary>Shorter: who knows the talk knows his answer.</summary>
-    const float TimeToNoticeChoices = 0.3f;
-
     [Authored] PanelContainer _container = null!;
 
     readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];

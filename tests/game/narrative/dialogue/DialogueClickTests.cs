@@ -356,18 +356,30 @@ public sealed class DialogueClickTests : DialogueTest
         Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
 
-    [Fact]
-    public void A_gamepads_quick_presses_through_a_sentence_choose_no_answer_unread()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Quick_presses_through_a_sentence_choose_no_answer_unread(bool isGamepad)
     {
         using var town = Start();
-        town.Game.TakeGamepad();
+        if (isGamepad) town.Game.TakeGamepad();
         town.Talk("offer");
         Assert.True(town.Box.IsTyping);
-        for (var presses = 0; presses < 2; presses++) town.Game.Tap(PadButton.South, wait: 0.1f);
+        for (var presses = 0; presses < 3; presses++)
+        {
+            Press();
+            town.Run(0.33f);
+        }
         Assert.Equal(2, town.Box.Choices.Count());
-        town.Run(1);
-        town.Game.Tap(PadButton.South);
+        town.Run(0.5f);
+        Press();
         Assert.Empty(town.Box.Choices);
+
+        void Press()
+        {
+            if (isGamepad) town.Game.Tap(PadButton.South);
+            else town.Game.Tap(Key.Enter);
+        }
     }
 
     [Fact]

@@ -98,6 +98,9 @@ public sealed class LoadWindowTests : SaveScreenTest
         Press("Load");
         OpenTown();
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == SaveProblem.Damaged.Reason().Text);
+
+        Game.Click(Card("Reef").Get<Button>()!);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("LoadWindow_Refused"));
         Assert.Single(TakeLog());
     }
 

@@ -57,12 +57,12 @@ sealed unsafe class SoundBuffers
     void Make(SoundRecipe recipe, int take, bool loop)
     {
         _buffers[(recipe, take)] = InTheMaking;
-        short[] samples = [];
+        SampleBuffer<short>? samples = null;
         var format = Mono16;
         Workers.Run(
             () =>
             {
-                var wave = recipe.Render(take, loop);
+                using var wave = recipe.Render(take, loop);
                 samples = wave.ToPcm();
                 if (wave.IsStereo) format = Stereo16;
             },
@@ -70,7 +70,9 @@ sealed unsafe class SoundBuffers
             {
                 if (failure is not null) Log.Exception(failure, recipe);
                 alGenBuffers(1, out var buffer);
-                fixed (short* first = samples) alBufferData(buffer, format, first, samples.Length * 2, SoundWave.Rate);
+                var pcm = samples is null ? [] : samples.Span;
+                fixed (short* first = pcm) alBufferData(buffer, format, first, pcm.Length * sizeof(short), SoundWave.Rate);
+                samples?.Dispose();
                 _buffers[(recipe, take)] = buffer;
             });
     }

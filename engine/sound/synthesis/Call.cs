@@ -20,18 +20,19 @@ public sealed class Call : SoundRecipe
 
     public override SoundWave Render(int take, bool loop)
     {
-        var sound = new float[SoundWave.Samples(Seconds)];
+        var buffer = new SampleBuffer<float>(SoundWave.Samples(Seconds));
+        var sound = buffer.Span;
         var noise = new NoiseSource(_seed * 1000 + take);
         var at = 0;
         foreach (var syllable in _utterance.Take(take))
         {
             var length = (int)(syllable.Seconds / _speaker.Pace * SoundWave.Rate);
-            Speak(sound.AsSpan(at, length), syllable, ref noise);
+            Speak(sound.Slice(at, length), syllable, ref noise);
             at += length;
         }
-        new SoundRoom(0.5f).Add(sound, sound, null, 0.06f);
+        new SoundRoom(0.5f).Add(sound, sound, default, 0.06f);
         Loudness.Settle(sound);
-        return new(sound);
+        return new(buffer);
     }
 
     void Speak(Span<float> sound, Syllable syllable, ref NoiseSource noise)

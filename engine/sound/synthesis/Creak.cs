@@ -7,7 +7,7 @@ public sealed class Creak : SoundLayer
 {
     [Authored] float[] _wood = [310, 720, 1450];
 
-    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    protected override void Fill(Span<float> sound, float pitch, ref NoiseSource noise)
     {
         var bodies = new SoundFilter[_wood.Length];
         for (var body = 0; body < bodies.Length; body++) bodies[body].Tune(_wood[body], 0.08f);

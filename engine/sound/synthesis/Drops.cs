@@ -7,7 +7,7 @@ public sealed class Drops : SoundLayer
     [Authored] float _ring = 0.05f;
     [Authored] float _range = 2;
 
-    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    protected override void Fill(Span<float> sound, float pitch, ref NoiseSource noise)
     {
         for (var drop = 0; drop < _count; drop++)
         {
@@ -18,7 +18,7 @@ public sealed class Drops : SoundLayer
         }
     }
 
-    static void Fall(float[] sound, int start, float hertz, float level, float seconds)
+    static void Fall(Span<float> sound, int start, float hertz, float level, float seconds)
     {
         var end = Math.Min(sound.Length, start + SoundWave.Samples(seconds * 2));
         var phase = 0f;

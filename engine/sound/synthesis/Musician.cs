@@ -20,7 +20,7 @@ public sealed class Musician : Asset
 
     internal void Play(MusicScore score, StereoMix mix, int seed)
     {
-        var notes = new Dictionary<(int Note, int Length, int Take), float[]>();
+        var notes = new Dictionary<(int Note, int Length, int Take), SampleBuffer<float>>();
         var hand = new NoiseSource(seed);
         foreach (var written in score.NotesOf(Name))
         {
@@ -36,18 +36,19 @@ public sealed class Musician : Asset
                 var take = (int)hand.Between(0, Takes - 0.01f);
                 var key = (note, SoundWave.Samples(written.Length), take);
                 if (!notes.TryGetValue(key, out var sound)) notes[key] = sound = Sound(note, written.Length, take + seed);
-                mix.Add(sound, start, volume, _side, _room);
+                mix.Add(sound.Span, start, volume, _side, _room);
                 late += StrokeSeconds;
             }
         }
+        foreach (var sound in notes.Values) sound.Dispose();
     }
 
-    float[] Sound(int note, float held, int take)
+    SampleBuffer<float> Sound(int note, float held, int take)
     {
         var noise = new NoiseSource(take * 200 + note);
-        var sound = new float[SoundWave.Samples(_layers.Max(layer => layer.End(held)))];
+        var sound = new SampleBuffer<float>(SoundWave.Samples(_layers.Max(layer => layer.End(held))));
         var hertz = note == 0 ? 1 : Notation.Hertz(note);
-        foreach (var layer in _layers) layer.Add(sound, hertz, held, ref noise);
+        foreach (var layer in _layers) layer.Add(sound.Span, hertz, held, ref noise);
         return sound;
     }
 

@@ -9,7 +9,7 @@ public sealed class Pluck : SoundLayer
 
     protected override float RingsOn => 0.06f;
 
-    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    protected override void Fill(Span<float> sound, float pitch, ref NoiseSource noise)
     {
         var hertz = pitch * _pitch[0];
         var soften = 0.5f - 0.4f * _brightness;

@@ -20,27 +20,29 @@ public sealed class SoundEffect : SoundRecipe
         var left = Mix(_seed * 1000 + take, loop);
         if (!_surrounds)
         {
-            Loudness.Settle(left);
+            Loudness.Settle(left.Span);
             return new(left);
         }
         var right = Mix(_seed * 1000 + take + RightEar, loop);
-        Loudness.Settle(left, right);
+        Loudness.Settle(left.Span, right.Span);
         return new(left, right);
     }
 
-    float[] Mix(int seed, bool loop)
+    SampleBuffer<float> Mix(int seed, bool loop)
     {
         var noise = new NoiseSource(seed);
         var length = SoundWave.Samples(_length);
         var overlap = loop ? length / 4 : 0;
-        var mix = new float[length + overlap];
+        var buffer = new SampleBuffer<float>(length + overlap);
+        var mix = buffer.Span;
         foreach (var layer in _layers) layer.Add(mix, 1, mix.Length / (float)SoundWave.Rate, ref noise);
-        if (_room > 0) new SoundRoom(1.2f).Add(mix, mix, null, _room);
-        return loop ? Close(mix, length) : mix;
+        if (_room > 0) new SoundRoom(1.2f).Add(mix, mix, default, _room);
+        if (!loop) return buffer;
+        using (buffer) return Close(mix, length);
     }
 
     /// <summary>Fades what lies beyond the end into the beginning, so that a loop has no seam.</summary>
-    static float[] Close(float[] mix, int length)
+    static SampleBuffer<float> Close(Span<float> mix, int length)
     {
         var overlap = mix.Length - length;
         for (var i = 0; i < overlap; i++)
@@ -48,6 +50,8 @@ public sealed class SoundEffect : SoundRecipe
             var (rise, fall) = MathF.SinCos(MathF.PI / 2 * i / overlap);
             mix[i] = mix[i] * rise + mix[length + i] * fall;
         }
-        return mix[..length];
+        var closed = new SampleBuffer<float>(length);
+        mix[..length].CopyTo(closed.Span);
+        return closed;
     }
 }

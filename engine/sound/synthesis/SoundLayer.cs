@@ -33,7 +33,7 @@ public abstract class SoundLayer
     [Authored] float _swaySeconds = 2;
 
     /// <summary>Writes the bare sound; loudness in time, filters and repeats are added for all layers alike.</summary>
-    protected abstract void Fill(float[] sound, float pitch, ref NoiseSource noise);
+    protected abstract void Fill(Span<float> sound, float pitch, ref NoiseSource noise);
 
     /// <summary>Seconds that a layer without a length of its own sounds on after its note was let go.</summary>
     protected virtual float RingsOn => 0;
@@ -47,7 +47,7 @@ public abstract class SoundLayer
     /// <param name="pitch">1 in an effect, the note's hertz in an instrument</param>
     /// <param name="held">seconds the note is held, or the effect's length</param>
     /// <param name="noise">the dice of this take</param>
-    public void Add(float[] mix, float pitch, float held, ref NoiseSource noise)
+    public void Add(Span<float> mix, float pitch, float held, ref NoiseSource noise)
     {
         var at = _at;
         for (var time = 0; time < _times; time++)
@@ -56,7 +56,8 @@ public abstract class SoundLayer
             var strayed = pitch * MathF.Pow(2, noise.Next() * _stray * 0.25f);
             var volume = _volume * (1 + noise.Next() * _stray * 0.5f);
             var start = SoundWave.Samples(at);
-            var sound = new float[Math.Clamp(SoundWave.Samples(length), 0, Math.Max(0, mix.Length - start))];
+            using var buffer = new SampleBuffer<float>(Math.Clamp(SoundWave.Samples(length), 0, Math.Max(0, mix.Length - start)));
+            var sound = buffer.Span;
             Fill(sound, strayed, ref noise);
             Finish(sound, SoundWave.Samples(length), volume, ref noise);
             for (var i = 0; i < sound.Length; i++) mix[start + i] += sound[i];
@@ -64,7 +65,7 @@ public abstract class SoundLayer
         }
     }
 
-    void Finish(float[] sound, int whole, float volume, ref NoiseSource noise)
+    void Finish(Span<float> sound, int whole, float volume, ref NoiseSource noise)
     {
         var attack = Math.Max(1, SoundWave.Samples(_attack));
         var release = Math.Max(1, SoundWave.Samples(_release));

@@ -26,14 +26,15 @@ sealed class SoundRoom(float seconds)
         foreach (var sample in end) Step(sample);
     }
 
-    public void Add(float[] send, float[] left, float[]? right, float amount)
+    /// <param name="right">empty when the sound is mono</param>
+    public void Add(ReadOnlySpan<float> send, Span<float> left, Span<float> right, float amount)
     {
         for (var i = 0; i < send.Length; i++)
         {
             var echoes = Step(send[i]) * amount;
             var one = Vector256.Sum(echoes * Left);
             left[i] += one;
-            if (right is not null) right[i] += Vector256.Sum(echoes) - one;
+            if (!right.IsEmpty) right[i] += Vector256.Sum(echoes) - one;
         }
     }
 

@@ -5,22 +5,22 @@ namespace Keel;
 /// <summary>Where players come together. It is a ring: what sounds on beyond the end is heard at the beginning.</summary>
 sealed class StereoMix(int length)
 {
-    readonly float[] _left = new float[length];
-    readonly float[] _right = new float[length];
-    readonly float[] _send = new float[length];
+    readonly SampleBuffer<float> _left = new(length);
+    readonly SampleBuffer<float> _right = new(length);
+    readonly SampleBuffer<float> _send = new(length);
 
     /// <param name="side">from -1, left, to 1</param>
-    public void Add(float[] sound, float seconds, float volume, float side, float room)
+    public void Add(ReadOnlySpan<float> sound, float seconds, float volume, float side, float room)
     {
         var (right, left) = MathF.SinCos((side + 1) * MathF.PI / 4);
         var place = (SoundWave.Samples(seconds) % length + length) % length;
         for (var done = 0; done < sound.Length;)
         {
             var count = Math.Min(sound.Length - done, length - place);
-            var part = sound.AsSpan(done, count);
-            Add(part, _left.AsSpan(place), volume * left);
-            Add(part, _right.AsSpan(place), volume * right);
-            Add(part, _send.AsSpan(place), volume * room);
+            var part = sound.Slice(done, count);
+            Add(part, _left.Span[place..], volume * left);
+            Add(part, _right.Span[place..], volume * right);
+            Add(part, _send.Span[place..], volume * room);
             (done, place) = (done + count, 0);
         }
     }
@@ -28,9 +28,10 @@ sealed class StereoMix(int length)
     public SoundWave Finish(float roomSeconds)
     {
         var room = new SoundRoom(roomSeconds);
-        room.WarmUp(_send.AsSpan(Math.Max(0, length - SoundWave.Samples(roomSeconds))));
-        room.Add(_send, _left, _right, 1);
-        Loudness.Settle(_left, _right);
+        room.WarmUp(_send.Span[Math.Max(0, length - SoundWave.Samples(roomSeconds))..]);
+        room.Add(_send.Span, _left.Span, _right.Span, 1);
+        _send.Dispose();
+        Loudness.Settle(_left.Span, _right.Span);
         return new(_left, _right);
     }
 

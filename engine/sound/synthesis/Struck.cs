@@ -13,7 +13,7 @@ public sealed class Struck : SoundLayer
 
     protected override float RingsOn => _ring;
 
-    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    protected override void Fill(Span<float> sound, float pitch, ref NoiseSource noise)
     {
         foreach (var partial in Partials(_material))
         {
@@ -26,7 +26,7 @@ public sealed class Struck : SoundLayer
     }
 
     /// <summary>A fading sine by turning a pointer: no sine a sample.</summary>
-    static void Ring(float[] sound, float hertz, float level, float seconds)
+    static void Ring(Span<float> sound, float hertz, float level, float seconds)
     {
         var fade = MathF.Pow(0.001f, 1 / (seconds * SoundWave.Rate));
         var (sin, cos) = MathF.SinCos(MathF.Tau * hertz / SoundWave.Rate);

@@ -11,7 +11,7 @@ public sealed class Tone : SoundLayer
     [Authored] float _beating;
     [Authored] float _roughness;
 
-    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    protected override void Fill(Span<float> sound, float pitch, ref NoiseSource noise)
     {
         var table = Table();
         var (first, second) = (0f, noise.Between(0, 1));

@@ -18,8 +18,12 @@ public sealed class SynthesisTests : IDisposable
         Parallel.ForEach(all, made =>
         {
             var (sound, recipe, take) = made;
-            var wave = recipe.Render(take, !sound.IsOneShot);
-            var samples = wave.Left;
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            using var wave = recipe.Render(take, !sound.IsOneShot);
+            wave.ToPcm().Dispose();
+            var garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+            if (garbage > 3_000_000) faults.Add($"{sound} leaves {garbage / 1_000_000} MB for the garbage collector");
+            var samples = wave.Left.Span.ToArray();
             var peak = samples.Max(MathF.Abs);
             if (peak is not (> 0.1f and < 0.9f)) faults.Add($"{sound} peaks at {peak}");
             if (Loudness.Measure(samples) is not (> -27 and < -21)) faults.Add($"{sound} has {Loudness.Measure(samples)} dB");
@@ -38,9 +42,14 @@ public sealed class SynthesisTests : IDisposable
     {
         Content.Load();
         var gull = Assets.Get<SoundEvent>("gull_long").Sounds[0];
-        var first = gull.Render(0, loop: false).Left;
-        Assert.Equal(first, gull.Render(0, loop: false).Left);
-        Assert.NotEqual(first, gull.Render(1, loop: false).Left);
+        Assert.Equal(Take(0), Take(0));
+        Assert.NotEqual(Take(0), Take(1));
+
+        float[] Take(int take)
+        {
+            using var wave = gull.Render(take, loop: false);
+            return wave.Left.Span.ToArray();
+        }
     }
 
     [Fact]

@@ -75,7 +75,10 @@ public sealed class AudioManagerTests : GameTest
         {
             var (recipe, loops, gain) = (instance.Event.Sounds[sound], !instance.Event.IsOneShot, instance.Gain(sound));
             if (!_rendered.TryGetValue((recipe, instance.Take), out var wave))
-                _rendered[(recipe, instance.Take)] = wave = recipe.Render(instance.Take, loops).Left;
+            {
+                using var rendered = recipe.Render(instance.Take, loops);
+                _rendered[(recipe, instance.Take)] = wave = rendered.Left.Span.ToArray();
+            }
             for (var i = 0; i < block.Length; i++)
             {
                 var at = (int)(Math.Max(0, from) * SoundWave.Rate + i * instance.Pitch);

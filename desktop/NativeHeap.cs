@@ -8,16 +8,19 @@ sealed class NativeHeap
     /// <summary>By then the first frames have compiled their shaders, and the runtime most of their code.</summary>
     const int FramesAfterLoad = 150;
 
-    /// <summary>From this size on, a block is taken from the system by itself, and goes back as soon as it is freed.</summary>
-    const int LargeBlock = 128 * 1024;
-    const int MmapThreshold = -3;
+    // Linux's C library raises both by itself, up to where the room of a piece of music is never given back. Smaller, and each
+    // frame asks the system anew for what the one before has returned.
+    const int LargeBlock = 1 << 20, MostKept = 16 << 20;
+    const int MmapThreshold = -3, TrimThreshold = -1;
 
     int _framesLeft;
 
-    /// <summary>Left to itself, Linux's C library raises that size whenever a large block is freed.</summary>
     public unsafe NativeHeap()
     {
-        if (TryFind("mallopt", out var set)) ((delegate* unmanaged<int, int, int>)set)(MmapThreshold, LargeBlock);
+        if (!TryFind("mallopt", out var address)) return;
+        var set = (delegate* unmanaged<int, int, int>)address;
+        set(MmapThreshold, LargeBlock);
+        set(TrimThreshold, MostKept);
     }
 
     /// <summary>Call once a frame.</summary>

@@ -53,8 +53,8 @@ public sealed partial class PlayerRun
         if (LastKept is { } last) Profile.RememberPlayed(last);
     }
 
-    /// <summary>The last moment of this game that is safe.</summary>
-    public SaveInfo? LastKept => FindSafe(_written.Save);
+    /// <summary>The last moment of this game that is safe. Another program may have deleted what is still in the list.</summary>
+    public SaveInfo? LastKept => FindSafe(_written.Save).FirstOrDefault(static save => File.Exists(save.Path));
 
     /// <summary>
     /// It surely holds an earlier moment of this game. Of one by hand nobody knows any more once the next one was deleted.

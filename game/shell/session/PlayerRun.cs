@@ -68,13 +68,13 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         get
         {
             var last = Profile.PlayedLast is { } played && _saves.Contains(played) ? played : _saves.FirstOrDefault();
-            return FindSafe(last) ?? MostRecentSave;
+            return FindSafe(last).FirstOrDefault() ?? MostRecentSave;
         }
     }
 
-    /// <summary>The save itself, or the last one before it when it was deleted or damaged.</summary>
-    SaveInfo? FindSafe(SaveInfo? save) =>
-        LineOf(save).FirstOrDefault(safe => _saves.Contains(safe) && safe.Problem == SaveProblem.None);
+    /// <summary>The save itself and those before it, the last first, without what was deleted or damaged.</summary>
+    IEnumerable<SaveInfo> FindSafe(SaveInfo? save) =>
+        LineOf(save).Where(safe => _saves.Contains(safe) && safe.Problem == SaveProblem.None);
 
     /// <summary>Backwards through one attempt. Copies of a save hold the same moment.</summary>
     IEnumerable<SaveInfo> LineOf(SaveInfo? save)

@@ -105,6 +105,18 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void A_save_that_another_program_has_deleted_is_not_told_of_as_kept()
+    {
+        StartTown();
+        foreach (var save in Run.Saves) File.Delete(save.Path);
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        GameManager.QuitToDesktop();
+        Assert.DoesNotContain("what came after day", Shown);
+        Assert.Null(Run.LastKept);
+        Assert.Single(TakeLog());
+    }
+
+    [Fact]
     public void Room_that_was_made_meanwhile_is_used_and_an_end_by_the_system_tells_that_nothing_was_saved()
     {
         StartTown();

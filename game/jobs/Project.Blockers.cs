@@ -43,11 +43,20 @@ public sealed partial class Project
 
     public Signal MalfunctionsUpdated { get; } = new();
 
+    /// <summary>Nobody is at it any more, and nobody need set out again: a castaway, for one, has swum over by himself.</summary>
+    bool IsCarriedOut => Assignments.Count == 0
+        && Array.Exists(Properties.Requirements, one => one is LandmarkOrder order && !order.HasWorkLeft(this));
+
     bool IsFull => _assignmentLimit >= 0 && Assignments.Count >= _assignmentLimit;
 
     public void UpdateBlockedTime()
     {
         if (!IsCommunityProject) return;
+        if (IsCarriedOut)
+        {
+            Finish(success: true);
+            return;
+        }
         Blockers = ReturnProjectBlockers();
         var isWaiting = !IsBlocked && Assignments.Count == 0 && AssignmentTypes != AssignmentType.None;
         if (!isWaiting) IsNobodysDuty = false;

@@ -40,6 +40,9 @@ public sealed partial class LandmarkActionRescue
         public DialogueResponseType AnswerGiven =>
             IsToggled || !Spot.Exists() || !Spot.IsWaiting ? DialogueResponseType.Yes : DialogueResponseType.None;
 
+        /// <summary>He was sent for, and only has to speak first.</summary>
+        public bool ComesByHimself => _hasStartedDialogue && IsToggled;
+
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
         /// <summary>One trip fetches all who wait, or is called off for all.</summary>

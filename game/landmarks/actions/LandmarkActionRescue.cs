@@ -32,6 +32,8 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     public override bool HasWorkLeft => !AreAllRescued;
 
+    public override bool NeedsNobody => Rescueables.Exists(static one => one.ComesByHimself);
+
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
     public bool HasDescriptor(ActorDescriptor descriptor) => _rescuableDescriptors.Contains(descriptor);

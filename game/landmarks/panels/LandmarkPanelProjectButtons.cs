@@ -116,7 +116,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         using var work = ListPool<Project>.Get();
         foreach (var action in _landmarkBehaviour?.Actions ?? [])
-            if (action.Project is { } project) work.Add(project);
+            if (action is { NeedsNobody: false, Project: { } project }) work.Add(project);
         _projectMalfunctionPanel.Initialize(work);
         _orderHint.SetActive(_shownError.IsEmpty && _landmarkBehaviour is { AwaitsOrder: true });
         _restHint.Text = _landmarkBehaviour?.RestTakes ?? "";

@@ -85,6 +85,49 @@ public sealed class RescueTests
         Assert.All(Waiting(rock), gull => Assert.True(gull is { IsToggled: false, IsCompleted: false }));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_rescues_are_taken_off_the_duties_only_who_has_been_reached_still_comes(bool isReached)
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (50, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        town.RunUntil(() => isReached ? !Waiting(raft)[0].Spot.IsWaiting : town.Drifters[0].IsInWater);
+        town.Drifters[0].SetDuties();
+        town.RunUntil(() => AreHome(town, isReached ? 2 : 1));
+
+        Assert.Equal(isReached, raft.Action<LandmarkActionRescue>().IsCompleted);
+        town.RunUntil(() => Complaints().SequenceEqual(isReached ? [] : ["Expeditions: Nobody has this duty"]), 10);
+        Assert.Equal(isReached, town.Community.Projects.TrueForAll(work => work.Duty?.Type != AssignmentType.LandmarkInteraction));
+    }
+
+    [Fact]
+    public void Who_comes_by_himself_once_the_mate_lets_him_speak_is_nobodys_duty_neither_before_nor_after()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Drifters[0].SetDuties();
+        var raft = town.Landmark(null, (50, 0));
+        raft.SetActorDescriptor(
+            Assets.Get<AgentProfile>("otto").GetDescriptor(), null, Assets.Get<LandmarkBehaviour>("castaway_raft"));
+        town.Shift(1);
+        town.Talk("somebody_waving");
+        town.Run(1);
+        town.Tick(raft, Waiting(raft)[0]);
+        town.Run(7);
+        Assert.Empty(Complaints());
+
+        town.Hear();
+        town.Run(7);
+        Assert.Equal(2, town.Drifters.Count);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+        Assert.Empty(Complaints());
+        Assert.DoesNotContain(town.Community.Projects, work => work.IsNobodysDuty);
+    }
+
+    static List<string> Complaints() => Scenes.FindFirst<LandmarkPanel>()!
+        .GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!.GetAllInChildren<Label>().ConvertAll(line => line.PlainText);
+
     [Fact]
     public void Who_was_still_speaking_when_the_town_was_saved_and_had_said_yes_comes_aboard_after_the_load()
     {

@@ -12,13 +12,13 @@ public abstract class OrderRequirement : ProjectRequirementBase
 
     public override bool EvaluateCanFinish(Project project) => project.WasSeenThrough || !HasWorkLeft(project);
 
-    protected abstract bool HasWorkLeft(Project project);
+    public abstract bool HasWorkLeft(Project project);
 }
 
 /// <summary>What was ticked in the window of a place.</summary>
 public sealed class LandmarkOrder : OrderRequirement
 {
-    protected override bool HasWorkLeft(Project project) =>
+    public override bool HasWorkLeft(Project project) =>
         project.Target.OrNull()?.GetInParents<Landmark>().OrNull()?.Behaviour is ActionsBehaviour place
         && place.Actions.Exists(action => action.Project == project && action.HasWorkLeft);
 }
@@ -26,7 +26,7 @@ public sealed class LandmarkOrder : OrderRequirement
 /// <summary>To fetch a boat that is adrift, or to take one to the berth that it was given.</summary>
 public sealed class BoatOrder : OrderRequirement
 {
-    protected override bool HasWorkLeft(Project project) =>
+    public override bool HasWorkLeft(Project project) =>
         project.Target.OrNull()?.Get<Boat>() is { } boat
         && (boat.CurrentMooringPoint.Exists() ? boat.CurrentMooringPoint != boat.TownMooringPoint : !boat.Captain.Exists());
 }

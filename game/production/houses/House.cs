@@ -102,7 +102,7 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
         return true;
     }
 
-    void TryFillCapacity(GameEvent? gameEvent = null)
+    public void TryFillCapacity(GameEvent? gameEvent = null)
     {
         if (!IsEnabled()) return;
         var hasChanged = false;

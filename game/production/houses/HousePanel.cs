@@ -30,6 +30,7 @@ public sealed class HousePanel : UiElement, IBuildablePanelElement
 
     /// <summary>
     /// Without a drifter the bed is only emptied. Whoever makes room for another takes the bed that this one leaves, or else any.
+    /// A bed that is still free then goes to the homeless.
     /// </summary>
     public void OnSlotUpdated(Agent? previousAgent, Agent? selectedAgent)
     {
@@ -43,6 +44,7 @@ public sealed class HousePanel : UiElement, IBuildablePanelElement
             if (previousAgent.Exists())
                 _linkedHouse.Buildable.Community.ReturnHouseList().OrderByDescending(house => house == formerHouse)
                     .FirstOrDefault(house => house.IsEnabled() && house.HasCapacity).OrNull()?.AddAgent(previousAgent);
+            formerHouse.OrNull()?.TryFillCapacity();
         }
         UpdateInhabitants();
     }

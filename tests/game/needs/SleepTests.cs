@@ -106,6 +106,28 @@ public sealed class SleepTests
     }
 
     [Fact]
+    public void A_bed_that_was_emptied_stays_free_and_one_whose_sleeper_moves_house_goes_to_the_homeless()
+    {
+        using var town = Town.Start(drifters: 6);
+        var first = town.Place("shelter", at: (8, 0), finished: true);
+        var second = town.Place("shelter", at: (-8, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.BuildablePanel, first);
+        town.Run(0.5f);
+        Pick(0);
+        Assert.Equal([null, town.Drifters[1], town.Drifters[2]], first.Get<House>()!.Inhabitants);
+
+        Pick(4);
+        Assert.Equal([town.Drifters[3], town.Drifters[1], town.Drifters[2]], first.Get<House>()!.Inhabitants);
+        Assert.Equal([town.Drifters[0], town.Drifters[4], town.Drifters[5]], second.Get<House>()!.Inhabitants);
+
+        void Pick(int line)
+        {
+            Scenes.FindFirst<HouseSlot>()!.GetInChildren<Dropdown>()!.Value = line;
+            town.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_night_in_a_house_with_a_wash_tub_takes_pollution_off()
     {
         using var town = Town.Start(drifters: 1, stock: "planks 3, fittings 2, salt 2", needs: true);

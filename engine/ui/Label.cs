@@ -141,7 +141,8 @@ public class Label : Graphic
 
     float LeastShrink => MathF.Min(1, _minSize / Style.Size);
 
-    internal Vector2 TextCorner => Corner(Flow);
+    /// <summary>The upper left corner of a line of <see cref="Flow"/>, as seen from the pivot.</summary>
+    internal Vector2 StartOf(TextLine line) => Corner(Flow) + new Vector2(Indent(line), -line.Top);
 
     /// <summary>Also when a style, a colour or the language changed.</summary>
     public void Renew()

@@ -103,10 +103,9 @@ public partial class InputField
     void GoToLine(int step, bool keepsAnchor)
     {
         var flow = TextLabel.Flow;
-        var (x, line) = flow.PlaceOf(_editor.Cursor);
-        line += step;
+        var line = flow.PlaceOf(_editor.Cursor).Line + step;
         if (line < 0 || line >= flow.Lines.Count) _editor.MoveTo(step < 0 ? 0 : _text.Length, keepsAnchor);
-        else _editor.MoveTo(flow.IndexAt(new(x, -flow.Lines[line].Top - 1), _text.Length), keepsAnchor);
+        else _editor.MoveTo(IndexIn(flow.Lines[line], CursorArea().X), keepsAnchor);
     }
 
     void ShowText()
@@ -123,7 +122,7 @@ public partial class InputField
     void ShowCursor()
     {
         if (!IsEditing || !_cursor.Exists()) return;
-        ScrollTo(CursorArea().X - TextLabel.RectTransform.Rect.X);
+        ScrollTo(_editor.Cursor + _composing.Length);
         _cursor.Restart();
         var area = CursorArea();
         var (low, high) = (TextLabel.Transform.ToWorld(new(area.Min, 0)), TextLabel.Transform.ToWorld(new(area.Max, 0)));
@@ -131,27 +130,31 @@ public partial class InputField
     }
 
     /// <summary>A long line slides so that the cursor stays in view.</summary>
-    void ScrollTo(float x)
+    void ScrollTo(int index)
     {
         if (IsMultiLine || TextLabel.Transform.Parent is not RectTransform { Size.X: > 0 } view) return;
         var label = TextLabel.RectTransform;
         var shift = label.OffsetMin.X;
-        var width = view.Size.X;
-        if (x + CursorRoom + shift > width) shift = width - x - CursorRoom;
+        var (x, width) = (XOf(index), view.Size.X - CursorRoom);
+        if (x + shift > width) shift = width - x;
         if (x + shift < 0) shift = -x;
-        // A text that became shorter comes back: nothing of it is hidden at the left while there is room at the right.
-        shift = Math.Max(shift, Math.Min(0, width - CursorRoom - AreaAt(TextLabel.Text.Length).X + label.Rect.X));
+        // A text that became shorter comes back: nothing of it is hidden at one end while there is room at the other.
+        shift = Math.Clamp(shift, Math.Min(0, width - XOf(TextLabel.Text.Length)), Math.Max(0, -XOf(0)));
         if (shift == label.OffsetMin.X) return;
         label.SetOffsets(label.OffsetMin with { X = shift }, label.OffsetMax with { X = shift });
+
+        float XOf(int index) => AreaAt(index).X - label.Rect.X;
     }
 
     int IndexAt(Vector2 screenPoint)
     {
         if (!TextLabel.RectTransform.ScreenToLocal(screenPoint, out var local)) return 0;
-        var rect = TextLabel.RectTransform.Rect;
-        var corner = TextLabel.TextCorner;
-        return TextLabel.Flow.IndexAt(new(local.X - rect.X, local.Y - corner.Y), _text.Length);
+        var lines = TextLabel.Flow.Lines;
+        var line = lines.FindLastIndex(line => local.Y <= TextLabel.StartOf(line).Y);
+        return IndexIn(lines[Math.Max(0, line)], local.X);
     }
+
+    int IndexIn(TextLine line, float x) => TextLabel.Flow.IndexAt(line, x - TextLabel.StartOf(line).X, _text.Length);
 
     internal Rect CursorArea() => AreaAt(_editor.Cursor + _composing.Length);
 
@@ -173,8 +176,8 @@ public partial class InputField
 
     Rect AreaOf(int line, float from, float to)
     {
-        var corner = TextLabel.TextCorner;
         var at = TextLabel.Flow.Lines[Math.Max(0, line)];
-        return new(corner.X + from, corner.Y - at.Top - at.Height, to - from, at.Height);
+        var start = TextLabel.StartOf(at);
+        return new(start.X + from, start.Y - at.Height, to - from, at.Height);
     }
 }

@@ -127,15 +127,12 @@ sealed class TextFlow
 
     static bool IsOpening(int code) => "（《「『【〈〔([{".Contains((char)code);
 
-    /// <summary>The place in the text as written that lies nearest to the point; y from the top, +y up.</summary>
-    public int IndexAt(Vector2 point, int textLength)
+    /// <summary>The place in the text as written that lies nearest to an x in that line.</summary>
+    public int IndexAt(TextLine line, float x, int textLength)
     {
-        if (Lines.Count == 0) return 0;
-        var line = Lines.FindIndex(line => -point.Y < line.Top + line.Height);
-        var at = Lines[line < 0 ? Lines.Count - 1 : line];
-        for (var i = at.Start; i < at.End; i++)
-            if (point.X < Letters[i].At.X + Letters[i].Advance / 2 || _text.Letters[i].Code == '\n') return Letters[i].Index;
-        return at.End < Letters.Count ? Letters[at.End].Index : textLength;
+        for (var i = line.Start; i < line.End; i++)
+            if (x < Letters[i].At.X + Letters[i].Advance / 2 || _text.Letters[i].Code == '\n') return Letters[i].Index;
+        return line.End < Letters.Count ? Letters[line.End].Index : textLength;
     }
 
     /// <summary>Where a cursor before that letter stands: its x and its line.</summary>

@@ -126,4 +126,38 @@ public sealed class InputFieldTests : IDisposable
         _ui.Type("ony");
         Assert.Equal(start, field.TextLabel.RectTransform.OffsetMin.X);
     }
+
+    [Theory]
+    [InlineData(Align.MiddleLeft)]
+    [InlineData(Align.MiddleCenter)]
+    [InlineData(Align.MiddleRight)]
+    public void The_cursor_stands_at_the_letters_wherever_these_are_in_the_field_and_a_click_finds_them(Align align)
+    {
+        var field = _ui.Author<InputField>(
+            $"{{ pin: LowerLeft 10 10, size: 120 40, field: {{}}, at /View/Text: {{ Label: {{ align: {align} }} }} }}");
+        _ui.Click(field);
+        _ui.Type("150");
+        var text = field.TextLabel.TextRect;
+        var (first, end) = (OnScreen(text.X), OnScreen(text.Max.X));
+        Assert.Equal(end.X, TextEntry.Area!.Value.X, 0.1f);
+        _ui.Tap(Key.Home);
+        Assert.Equal(first.X, TextEntry.Area.Value.X, 0.1f);
+        _ui.Tap(Key.End);
+        // Later than a double click.
+        _ui.Step(1);
+        _ui.ClickAt(first + Vector2.UnitX);
+        _ui.Type("a very long name for a rather small town: ");
+        Assert.EndsWith("town: 150", field.Text);
+        foreach (var edge in new[] { Key.Home, Key.End })
+        {
+            _ui.Tap(edge);
+            Assert.InRange(TextEntry.Area.Value.X, 10, 130);
+        }
+
+        Vector2 OnScreen(float x)
+        {
+            var point = field.TextLabel.Transform.ToWorld(new(x, text.Center.Y, 0));
+            return new(point.X, point.Y);
+        }
+    }
 }

@@ -202,4 +202,26 @@ public sealed class CourseCostTests
         town.ClickOnChart(0, z);
         Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.EndsWith($"\n{remark}", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void Among_distances_the_remark_that_a_place_is_within_reach_still_stands_by_the_town()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var place in new[] { (900, 100), (-900, 250), (100, -1200), (200, 1000) })
+            town.Landmark("castaway_raft", place).SetBearingActive(true);
+        town.Landmark("ship_wreck", (-120, -110));
+        town.OpenChart();
+        var faults = new List<string>();
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        for (var zoom = 0.1f; zoom < 0.8f; zoom += 0.05f)
+        {
+            town.Chart.WorldCameraController.ZoomController.SetZoom(zoom, overwriteDesiredZoom: true);
+            town.Run(0.5f);
+            town.ClickOnChart(-120, -110);
+            var heart = town.Chart.WorldCameraController.Camera.WorldToScreen(town.Chart.Townheart.Position).AsVector2();
+            if (canvas.CostArea is not { } area) faults.Add($"{zoom}: none");
+            else if (!area.Grow(60).Contains(heart)) faults.Add($"{zoom}: {area} at {heart}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }

@@ -8,6 +8,9 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>In pixels.</summary>
     const float GapToButton = 6, GapToEdge = 8;
 
+    /// <summary>In its widths, the nearest first: it still touches the course's end.</summary>
+    static readonly float[] CostAsides = [0, 0.25f, -0.25f, 0.5f, -0.5f];
+
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _planHints = [], _hints = [];
     /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
@@ -159,7 +162,7 @@ public sealed class WorldMapCanvas : UiElement
 
     /// <summary>
     /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board or a distance lies
-    /// there. Without room on either side it hangs over the button that sails the course.
+    /// there, and makes way for those to the left or right. Without any room it hangs over the button that sails the course.
     /// </summary>
     /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
     /// <param name="isInReach">Drifters get there from where the town lies already.</param>
@@ -170,9 +173,9 @@ public sealed class WorldMapCanvas : UiElement
         var remark = isThere ? _there.Text : isInReach ? _inReach.Text : hasLanding ? _landing.Text : "";
         _destinationText.Text = $"{name}\n{remark}".TrimEnd();
         var isBelow = isAboveCourse && _isEndInSight;
-        if (!HasRoomForCost(ReturnCostArea(isBelow))) isBelow = !isBelow;
-        if (!HasRoomForCost(ReturnCostArea(isBelow)))
-            (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
+        if (FindRoomForCost(isBelow) is var (side, aside))
+            (isBelow, _costTooltip.Position) = (side, _costTooltip.Position + Vector3.UnitX * aside);
+        else (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
         _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
         _costBox.AnchoredPosition = new(0, isBelow ? -distance : distance);
@@ -192,6 +195,18 @@ public sealed class WorldMapCanvas : UiElement
     public Rect? CostArea => _costBox.SceneObject.ActiveInHierarchy ? _costBox.ScreenRect : null;
 
     public bool HasCostIn(Rect area) => CostArea?.Overlaps(area) == true;
+
+    (bool IsBelow, float Aside)? FindRoomForCost(bool isBelow)
+    {
+        foreach (var share in CostAsides)
+            foreach (var side in new[] { isBelow, !isBelow })
+            {
+                var area = ReturnCostArea(side);
+                var aside = share * area.Width;
+                if (HasRoomForCost(area.Move(new(aside, 0)))) return (side, aside);
+            }
+        return null;
+    }
 
     bool HasRoomForCost(Rect area) => RectTransform.ScreenRect.Contains(area.Center) && !IsUnderBoard(area)
         && !WorldMapManager.WorldMap!.HasDistanceIn(area);

@@ -68,9 +68,7 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
         if (!Minimized && WrackleInputManager.IsJoystick) FollowSelection();
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
-        // The caller is alone there and named without being pointed at.
-        if (_named.OrNull() is { IsActiveAndEnabled: true } portrait) ShowNameTag(portrait.RectTransform, portrait.Drifter.Name);
-        else ShowNameTag(_radioSenderPortrait.RectTransform, _radioSenderPortrait.Caption);
+        ShowNameTag();
     }
 
     protected override void OnDisabled()
@@ -110,10 +108,13 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
         if (_named == portrait) _named = null;
     }
 
-    void ShowNameTag(RectTransform face, string name)
+    void ShowNameTag()
     {
-        _nameTag.SceneObject.SetActive(name != "");
-        _nameText.Text = name;
+        var portrait = _named.OrNull();
+        _nameTag.SceneObject.SetActive(portrait is { IsActiveAndEnabled: true });
+        if (!portrait.Exists()) return;
+        _nameText.Text = portrait.Drifter.Name;
+        var face = portrait.RectTransform;
         _nameTag.Position = _nameTag.Position with { Y = face.ToWorld(new(face.Rect.Center, 0)).Y };
     }
 

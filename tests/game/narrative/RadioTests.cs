@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using WrackleGame;
 using static WrackleGame.RadioMessageManagerState;
@@ -186,11 +187,15 @@ public class RadioTests
         town.Run(0.5f);
         AssertNamed("Room for Two");
 
-        // In one line, as wide as it takes.
-        static void AssertNamed(string name)
+        // Whole, and beside a window that is open.
+        void AssertNamed(string name)
         {
+            Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+            town.Run(0.5f);
             var tag = Scenes.FindFirst<DrifterOverview>()!.GetAllInChildren<Label>().Single(label => label.Text == name);
-            Assert.Equal(tag.PreferredWidth, tag.TextRect.Width, 0.5f);
+            Assert.Equal(tag.RectTransform.Size, Vector2.Max(tag.TextRect.Size, tag.RectTransform.Size));
+            var window = Scenes.FindFirst<BuildablePanel>()!.RectTransform.ScreenRect;
+            Assert.False(tag.RectTransform.ScreenRect.Overlaps(window));
         }
     }
 

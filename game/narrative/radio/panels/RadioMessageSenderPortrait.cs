@@ -7,19 +7,17 @@ namespace WrackleGame;
 public sealed class RadioMessageSenderPortrait : UiElement
 {
     [Authored] OutlinedImage _senderImage = null!;
+    [Authored] Label _nameLabel = null!;
     [Authored] Color _selectedColor = Color.White;
 
     public RadioMessage? Message { get; private set; }
 
-    /// <summary>Whom or what it shows. Empty without a message.</summary>
-    public string Caption { get; private set; } = "";
-
     public void Initialize(RadioMessage? message)
     {
-        (Message, Caption) = (message, "");
+        Message = message;
         if (message is null) return;
         var errand = message.IsSenderAway ? null : message.Quest?.Properties;
-        Caption = errand?.QuestTitle.Text ?? message.Sender.Name;
+        _nameLabel.Text = errand?.QuestTitle.Text ?? message.Sender.Name;
         if (errand is null) _senderImage.Initialize(PortraitGenerator.ReturnPortraitTexture(message.Sender));
         else _senderImage.Initialize(message.Properties.Illustration);
     }

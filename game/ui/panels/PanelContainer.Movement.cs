@@ -26,6 +26,8 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     Routine? _tweenCoroutine;
     Vector2 _dragOffset;
     float _fullHeight;
+    /// <summary>What the hints leave of it, while nobody talks.</summary>
+    float _usualHeight;
     bool _hasPlace;
 
     void StartOpenTween()
@@ -126,14 +128,15 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         var canvas = GameManager.UIManager?.CanvasResolution ?? Screen.Size;
         if (_fullHeight == 0) _fullHeight = panel.RectTransform.SizeDelta.Y;
         var hints = CtlmapActionInfoBar.TopEdge;
-        var height = MathF.Min(_fullHeight, canvas.Y - hints - RoomAbove);
+        var height = _usualHeight = MathF.Min(_fullHeight, canvas.Y - hints - RoomAbove);
         var pivot = RectTransform.Pivot.Y;
         var bottom = canvas.Y * RectTransform.AnchorMin.Y + RectTransform.AnchoredPosition.Y - height * pivot;
         var lift = hints > 0 ? MathF.Max(0, hints - bottom) : 0;
 
         var covered = foot > 0 ? MathF.Max(0, foot - bottom - lift) : 0;
-        // One that was dragged far down has to move after all.
-        var cut = MathF.Min(covered, height * MostYielded);
+        // One that was dragged far down has to move after all, and gives up more where it would leave the screen.
+        var roomAbove = canvas.Y - bottom - lift - height;
+        var cut = Math.Clamp(covered - roomAbove, MathF.Min(covered, height * MostYielded), covered);
         var size = panel.RectTransform.SizeDelta with { Y = height - cut };
         if (!panel.RectTransform.SizeDelta.Near(size)) panel.RectTransform.SizeDelta = size;
         RectTransform.Nudge = new(0, lift + covered - cut * pivot);
@@ -143,8 +146,10 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     Vector2 OnScreen(Vector2 place)
     {
         var (window, canvas) = (RectTransform, GameManager.UIManager?.CanvasResolution ?? Screen.Size);
-        var lowest = -canvas * window.AnchorMin + window.Size * window.Pivot;
-        var highest = -canvas * window.AnchorMin + canvas - window.Size * (Vector2.One - window.Pivot);
+        // It has its whole height again when a talk ends.
+        var size = Vector2.Max(window.Size, new(0, _usualHeight));
+        var lowest = -canvas * window.AnchorMin + size * window.Pivot;
+        var highest = -canvas * window.AnchorMin + canvas - size * (Vector2.One - window.Pivot);
         return Vector2.Clamp(place, Vector2.Min(lowest, highest), Vector2.Max(lowest, highest));
     }
 }

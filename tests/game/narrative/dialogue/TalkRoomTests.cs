@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -123,6 +124,42 @@ public sealed class TalkRoomTests : IDisposable
         Assert.Equal(2, _town.Box.Choices.Count());
         Assert.All(_town.Box.Choices, answer =>
             Assert.InRange(((RectTransform)answer.Transform).ScreenRect.Height, Fingertip, 100));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.3f)]
+    public void No_window_can_be_dragged_to_where_its_title_is_out_of_reach_not_even_while_somebody_talks(float scale)
+    {
+        Take(DeviceKind.Mouse, scale);
+        var player = (Fingers)OneDevice.Take(DeviceKind.Touch, _town.Game);
+        foreach (var id in Enum.GetValues<PanelID>().Except(WithoutTalks).Where(id => Ui.CanDisplayPanel(id)))
+        {
+            Ui.DisplayPanel(id);
+            _town.Run(1);
+            var title = Ui.OpenPanels[^1].OpenPanel!.SceneObject.Find("Title")?.Transform as RectTransform;
+            foreach (var talk in new[] { null, "lesson", "question" })
+            {
+                _town.Hear();
+                if (talk is not null) _town.Talk(talk);
+                _town.Run(1);
+                foreach (var way in new[] { Vector2.UnitY, -Vector2.One, Vector2.UnitY, Vector2.One })
+                {
+                    if (!title.Exists()) continue;
+                    var finger = player.Down(title.ScreenRect.Center);
+                    player.Move(finger, title.ScreenRect.Center + way * Screen.Size, steps: 100);
+                    player.Up(finger);
+                    _town.Run(0.2f);
+                    var screen = new Rect(Vector2.Zero, Screen.Size).Grow(1);
+                    var area = ((RectTransform)title.SceneObject.Find("Close")!.Transform).ScreenRect;
+                    if (!screen.Contains(area.Min) || !screen.Contains(area.Max)) _faults.Add($"{id} {talk} {way}: {area}");
+                }
+            }
+            Ui.CloseAllPanels();
+            _town.Run(1);
+            _town.Hear();
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
     void Check(string name, Action open)

@@ -63,9 +63,11 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusWaitingForProducerProperties = null!;
     [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorExportStorageFullProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorExportSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoItemsToSalvageProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorCatchSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorRefillSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorLimitReachedInNeedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;

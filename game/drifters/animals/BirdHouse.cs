@@ -57,8 +57,11 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         if (!IsEnabled()) return;
         if (Clock.UnscaledNow >= _nextSurvey) UpdateItemsInRadius();
         TryToQueueFood();
-        SetMalfunction(Shared.ErrorSeagullsHungryProperties, FoodStore < Birds.Count(bird => !bird.IsFed));
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, ReturnStorageIsFull());
+        var (isHungry, isFull) = (FoodStore < Birds.Count(bird => !bird.IsFed), ReturnStorageIsFull());
+        SetMalfunction(Shared.ErrorSeagullsHungryProperties, isHungry && RefillFood);
+        SetMalfunction(Shared.ErrorRefillSwitchedOffProperties, isHungry && !RefillFood);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties, isFull && ExportItems);
+        SetMalfunction(Shared.ErrorExportSwitchedOffProperties, isFull && !ExportItems);
         var hasNoWork = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
         var findsNothing = hasNoWork && !_isHeldByLimits;
         var isSwitchedOff = Array.Exists(_itemGroups, group => group.Items.Count > 0);

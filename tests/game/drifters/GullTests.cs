@@ -171,6 +171,26 @@ public sealed class GullTests
         Assert.Single(town.Community.Birds, gull => !gull.BirdHouse.Exists());
     }
 
+    [Fact]
+    public void A_cote_that_the_player_keeps_from_being_filled_or_emptied_says_so()
+    {
+        using var town = Town.Start(drifters: 0);
+        var cote = Cote(town);
+        town.Give("kelp 24", cote.Buildable);
+        Gull(town);
+        town.RunUntil(() => cote.Birds.Count, reaches: 1);
+        AssertTold("gulls_hungry", "output_full");
+        cote.RefillFood = false;
+        cote.EnableItemExport(false);
+        AssertTold("refill_switched_off", "export_switched_off");
+
+        void AssertTold(params string[] causes)
+        {
+            town.Run(0.2f);
+            Assert.Superset(causes.ToHashSet(), cote.Alerts().Select(alert => alert.Name).ToHashSet());
+        }
+    }
+
     [Theory]
     [InlineData(BirdState.GettingItem)]
     [InlineData(BirdState.ReturningItem)]

@@ -32,6 +32,14 @@ public static partial class Extensions
         catch (Win32Exception error) { Log.Warning($"'{path}' can't be shown: {error.Message}"); }
     }
 
+    /// <summary>Also tells the path: not every system has a file browser, or says that it can't open one.</summary>
+    public static void ShowExplorer(this string path, Label told)
+    {
+        path.ShowExplorer();
+        told.Text = Path.GetFullPath(path);
+        told.SceneObject.SetActive(true);
+    }
+
     // The path is one argument, whatever its letters: never part of a command line.
     internal static ProcessStartInfo Explorer(string path) =>
         new(OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open",

@@ -5,9 +5,6 @@ namespace WrackleGame;
 /// <summary>The first screen: go on with a town, load one, begin anew.</summary>
 public sealed class MainMenu : UiElement
 {
-    /// <summary>Seconds. Players and other programs copy saves into the folder, or take them away.</summary>
-    const float LookEvery = 2;
-
     const string ToldUnreadable = "Wrackle.ToldUnreadable";
 
     [Authored] AudioSettings _audioSettings = null!;
@@ -85,7 +82,7 @@ public sealed class MainMenu : UiElement
             // Of a save nothing is read in part, and its card says why it can't be loaded.
             var files = UnreadFiles.TakeNews().Where(path => !SaveFolders.Holds(path)).ToArray();
             if (files.Length > 0) QueueNotification(() => TellOfUnread(files));
-            StartRoutine(WatchSaves());
+            StartRoutine(Session.WatchSaves());
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
             else if (Session.Profile is { } profile)
             {
@@ -106,19 +103,6 @@ public sealed class MainMenu : UiElement
         // The player may have mended the folder of saves while he read that something is wrong.
         if (_wasBelowMessage && PopUpDialog.CanPopup) Session.Profile?.FindSaves();
         _wasBelowMessage = !PopUpDialog.CanPopup;
-    }
-
-    IEnumerator WatchSaves()
-    {
-        for (var known = SaveFolders.ReturnState(); ;)
-        {
-            yield return Wait.RealSeconds(LookEvery);
-            // An open question may be about one in the list, which so stays.
-            if (!PopUpDialog.CanPopup || LoadingScreen.IsLoading) continue;
-            var state = SaveFolders.ReturnState();
-            if (state != known) Session.Profile?.FindSaves();
-            known = state;
-        }
     }
 
     public void ContinueMostRecentSave()

@@ -6,6 +6,7 @@ public sealed class LoadWindow : PauseMenuWindow
     [Authored] CommunitySavesOverview _communitySavesOverview = null!;
     [Authored] CommunitySaveGroupOverview _communitySaveGroupOverview = null!;
     [Authored] Button _openSaveFolder = null!;
+    [Authored] Label _folder = null!;
 
     protected override void OnCreated()
     {
@@ -27,6 +28,8 @@ public sealed class LoadWindow : PauseMenuWindow
         _communitySaveGroupOverview.SceneObject.SetActive(false);
         Session.Profile?.FindSaves();
         ShowTowns();
+        _folder.SceneObject.SetActive(false);
+        StartRoutine(Session.WatchSaves());
         GameEventDispatcher.AddListener(GameEventType.SavesFound, OnSavesFound);
     }
 
@@ -43,8 +46,7 @@ public sealed class LoadWindow : PauseMenuWindow
     }
 
     /// <summary>Before the first save there is only the folder above it.</summary>
-    public static void OpenSaveFolder() =>
-        (Directory.Exists(SaveFolders.Root) ? SaveFolders.Root : App.DataFolder).ShowExplorer();
+    void OpenSaveFolder() => (Directory.Exists(SaveFolders.Root) ? SaveFolders.Root : App.DataFolder).ShowExplorer(_folder);
 
     void ShowTowns() => _communitySavesOverview.Open(Session.Profile?.SavedRuns ?? []);
 }

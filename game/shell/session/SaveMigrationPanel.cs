@@ -7,6 +7,7 @@ public sealed class SaveMigrationPanel : PauseMenuWindow
     [Authored] Label _savesThatMigrated = null!;
     [Authored] Button _migrate = null!;
     [Authored] Button _showFolder = null!;
+    [Authored] Label _folder = null!;
 
     protected override void OnCreated()
     {
@@ -31,5 +32,5 @@ public sealed class SaveMigrationPanel : PauseMenuWindow
         _migrate.SceneObject.SetActive(false);
     }
 
-    public void ShowSaveExplorer() => SaveFolders.Root.ShowExplorer();
+    public void ShowSaveExplorer() => SaveFolders.Root.ShowExplorer(_folder);
 }

@@ -60,6 +60,38 @@ public sealed class SaveFolderTests : SaveScreenTest
     }
 
     [Fact]
+    public void The_list_of_a_running_town_follows_other_programs_while_it_is_open()
+    {
+        StartTown();
+        OpenMenu();
+        Press("Load");
+        var (reef, atoll) = (Path.Combine(SaveFolders.Root, "Reef"), Path.Combine(SaveFolders.Root, "Atoll"));
+        Directory.CreateDirectory(atoll);
+        File.Copy(Path.Combine(reef, "Reef.wv"), Path.Combine(atoll, "Here.wv"));
+        AssertListed(2);
+        Directory.Delete(atoll, recursive: true);
+        AssertListed(1);
+
+        void AssertListed(int towns)
+        {
+            Game.Run(3);
+            Assert.Equal(towns, Scenes.FindAll<CommunitySavesOverviewSlot>().Count());
+        }
+    }
+
+    [Fact]
+    public void Where_no_file_browser_opens_the_folder_of_saves_the_window_tells_its_path()
+    {
+        StartTown();
+        Extensions.StartProgram.Value = _ => throw new System.ComponentModel.Win32Exception("No such file");
+        OpenMenu();
+        Press("Load");
+        Press("Folder");
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == Path.GetFullPath(SaveFolders.Root));
+        Assert.Single(TakeLog());
+    }
+
+    [Fact]
     public void The_title_offers_saves_that_come_and_go_while_it_is_open()
     {
         StartTown();

@@ -91,7 +91,8 @@ public sealed class ButtonIcon : BakedIcon
     void PaintText(SKCanvas canvas)
     {
         var face = Fonts.Main(FontKind.Heading);
-        using var font = new SKFont(face.Typeface, _shape == Shape.Round ? 66 : _shape == Shape.Stick ? 42 : 46);
+        var size = _shape switch { Shape.Stick => 42, Shape.Round => _text.Length > 1 ? 54 : 66, _ => 46 };
+        using var font = new SKFont(face.Typeface, size);
         using var paint = IconPaint.Of(Letter);
         canvas.DrawText(_text, 0, font.Size * face.CapHeight / 2, SKTextAlign.Center, font, paint);
     }

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Names the town. With its name it gets its folder and its first save.</summary>
-public sealed class TownNamingPanel : Panel
+public sealed class TownNamingPanel : Panel, ICancelHandler
 {
     const string NameWithoutGenerator = "You Broke our Generator";
 
@@ -9,6 +9,9 @@ public sealed class TownNamingPanel : Panel
     [Authored] Button _randomizeButton = null!;
     [Authored] Button _startButton = null!;
     [Authored] Label _fault = null!;
+
+    /// <summary>What the town is called unless the player thinks of a name himself.</summary>
+    string _proposed = "";
 
     static PlayerRun? Run => Session.Profile?.ActiveRun;
 
@@ -24,6 +27,7 @@ public sealed class TownNamingPanel : Panel
             // Enter ended the typing, but the name isn't right yet.
             if (!_startButton.Interactable) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
         });
+        _townNameInputField.Escaped.Add(TakeProposedName);
         WrackleNativeTextInput.Bind(_townNameInputField);
         _randomizeButton.Clicked.Add(() =>
         {
@@ -42,7 +46,7 @@ public sealed class TownNamingPanel : Panel
         if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Typing);
         _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit
             ?? SaveNames.MaxLength;
-        if (Run?.CommunityName is { Length: > 0 } proposed && IsFree(proposed)) _townNameInputField.Text = proposed;
+        if (Run?.CommunityName is { Length: > 0 } name && IsFree(name)) Propose(name);
         else RandomizeName();
         CheckName();
     }
@@ -60,9 +64,7 @@ public sealed class TownNamingPanel : Panel
     }
 
     public void RandomizeName() =>
-        _townNameInputField.Text = Session.Profile is { } profile && profile.TryGetCommunityName(out var name)
-            ? name
-            : NameWithoutGenerator;
+        Propose(Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator);
 
     public void StartGame()
     {
@@ -79,6 +81,21 @@ public sealed class TownNamingPanel : Panel
         GameEvent.Dispatch(GameEventType.NewGameStart);
         GameManager.UIManager?.ClosePanel(ID);
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
+    }
+
+    // With a gamepad it is too easily pressed to take back a letter.
+    void ICancelHandler.OnCancel(UiEvent e)
+    {
+        if (!WrackleInputManager.IsJoystick) TakeProposedName();
+    }
+
+    void Propose(string name) => _townNameInputField.Text = _proposed = name;
+
+    /// <summary>A town can't do without a name, and keeps it: first the player sees which one it gets.</summary>
+    void TakeProposedName()
+    {
+        if (_townNameInputField.Text == _proposed) StartGame();
+        else _townNameInputField.Text = _proposed;
     }
 
     /// <summary>For who has a keyboard at hand.</summary>

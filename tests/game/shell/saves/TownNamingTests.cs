@@ -73,4 +73,26 @@ public sealed class TownNamingTests : SaveScreenTest
         Game.Type("Skerry");
         Assert.Equal("Skerry", field.Text);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_leaves_the_town_the_name_that_was_proposed(bool isOnButton)
+    {
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        var field = Scenes.FindFirst<InputField>()!;
+        var proposed = field.Text;
+        Game.Type("Ree");
+        if (isOnButton) Shown<Button>("Dice").Select();
+        Game.Tap(Key.Escape);
+        Assert.Equal((proposed, false), (field.Text, Run.IsNamed));
+
+        Game.Tap(Key.Escape);
+        Pass();
+        Assert.Equal(proposed, Community.PlayerCommunity!.Name);
+        Assert.Equal(UIState.Normal, UIManager.State);
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu));
+    }
 }

@@ -49,10 +49,7 @@ public sealed partial class WorldMap
         Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked, isThere);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
         var start = BoundFor ?? _townheart.Position;
-        // What an earlier leg has left behind isn't left by this one.
-        Canvas.SetWorkLeftBehind(Canvas.Targets
-            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination))
-            .Select(target => target.Title));
+        Canvas.SetWorkLeftBehind(start, path.Destination);
         Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere,
             isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
             hasLanding: (_destination as WorldMapLandmark).OrNull()?.ReturnMooringOffset() is not null,

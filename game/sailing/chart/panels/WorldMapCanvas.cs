@@ -142,12 +142,23 @@ public sealed class WorldMapCanvas : UiElement
         KeepCostInSight();
     }
 
-    /// <param name="places">Out of reach from where the course ends.</param>
-    public void SetWorkLeftBehind(IEnumerable<string> places)
+    public void SetWorkLeftBehind(Vector3 start, Vector3 end)
     {
-        var names = string.Join(", ", places.Distinct());
-        _leftText.SceneObject.SetActive(names != "");
-        _leftText.Text = _workStops.Text.Replace("%PLACES%", names);
+        _leftText.Text = DescribeWorkLeftBehind(start, end);
+        _leftText.SceneObject.SetActive(_leftText.Text != "");
+    }
+
+    /// <summary>
+    /// What a town that sails from there to there puts out of its drifters' reach, or nothing. What an earlier leg has left behind
+    /// isn't left by this one.
+    /// </summary>
+    public string DescribeWorkLeftBehind(Vector3 start, Vector3 end)
+    {
+        var names = string.Join(", ", Targets
+            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(end))
+            .Select(static target => target.Title)
+            .Distinct());
+        return names == "" ? "" : _workStops.Text.Replace("%PLACES%", names);
     }
 
     /// <summary>Waiting helps only where the stores can hold enough, and are empty enough to be filled.</summary>

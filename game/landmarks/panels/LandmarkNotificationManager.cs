@@ -9,6 +9,7 @@ public sealed class LandmarkNotificationManager : UiElement
 
     readonly List<LandmarkNotification> _landmarkNotifications = [], _leaving = [];
     SteadyRow? _row;
+    bool _wasChartOpen;
 
     public IReadOnlyList<LandmarkNotification> Notifications => _landmarkNotifications;
 
@@ -22,12 +23,14 @@ public sealed class LandmarkNotificationManager : UiElement
 
     protected override void OnLateFrame()
     {
-        // The discs tell of the place where the town lay when the chart was opened.
-        var isShown = WorldMapManager.WorldMap is not { IsActiveAndEnabled: true };
-        if (isShown != _group.CatchesPointer)
+        // The discs tell of the place where the town lay when the chart was opened, until they have measured their distances anew.
+        var isChartOpen = WorldMapManager.WorldMap is { IsActiveAndEnabled: true };
+        var (wasShown, isShown) = (_group.CatchesPointer, !isChartOpen && !_wasChartOpen);
+        _wasChartOpen = isChartOpen;
+        if (isShown != wasShown)
             (_group.Alpha, _group.CatchesPointer, _room.IgnoresLayout) = (isShown ? 1 : 0, isShown, !isShown);
-        // They stay where they are while the player points at them.
-        if (_row.OrNull()?.IsHeld is true) return;
+        // They stay where they are while the player points at them. Where they were hidden, he pointed at something else.
+        if (wasShown && _row.OrNull()?.IsHeld is true) return;
         var isInOrder = IsInOrder();
         if (_leaving.Count > 0 || !isInOrder) _row.OrNull()?.OnSignsMoved();
         foreach (var disc in _leaving) disc.SceneObject.Destroy();

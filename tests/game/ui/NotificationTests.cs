@@ -460,6 +460,28 @@ public class NotificationTests
     }
 
     [Fact]
+    public void The_signs_of_landmarks_are_in_order_as_soon_as_the_chart_closes_though_the_pointer_lies_there()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.LeaveEnergy(5000);
+        foreach (var at in new[] { (0, -100), (0, 150), (0, 400), (200, 300) }) town.Landmark("ship_wreck", at);
+        town.Run(1);
+        var place = Signs()[1].RectTransform.ScreenRect.Center;
+        town.OpenChart();
+        town.Steer(5, Key.Up);
+        Devices.Post(new MouseMoved(place, Vector2.One));
+        town.CloseChart();
+        var signs = Signs();
+        Assert.True(Scenes.FindFirst<SteadyRow>()!.IsHeld);
+        Assert.Equal(signs.OrderBy(sign => sign.Distance), signs);
+        town.Run(5);
+        Assert.Equal(signs, Signs());
+
+        static List<LandmarkNotification> Signs() =>
+            [.. Scenes.FindAll<LandmarkNotification>().OrderBy(sign => sign.RectTransform.ScreenRect.Center.X)];
+    }
+
+    [Fact]
     public void A_landmarks_sign_shows_the_landmark_and_its_panel_and_no_tooltip_covers_that_until_the_selection_moves()
     {
         using var town = Town.Start(drifters: 0);

@@ -23,13 +23,13 @@ public sealed class LandmarkNotificationManager : UiElement
 
     protected override void OnLateFrame()
     {
-        // The discs tell of the place where the town lay when the chart was opened, until they have measured their distances anew.
+        // They tell of the place where the town lay when the chart was opened, until they have measured their distances anew.
         var isChartOpen = WorldMapManager.WorldMap is { IsActiveAndEnabled: true };
         var (wasShown, isShown) = (_group.CatchesPointer, !isChartOpen && !_wasChartOpen);
         _wasChartOpen = isChartOpen;
         if (isShown != wasShown)
             (_group.Alpha, _group.CatchesPointer, _room.IgnoresLayout) = (isShown ? 1 : 0, isShown, !isShown);
-        // They stay where they are while the player points at them. Where they were hidden, he pointed at something else.
+        // They stay where they are while the player points at them. While they were hidden, he didn't.
         if (wasShown && _row.OrNull()?.IsHeld is true) return;
         var isInOrder = IsInOrder();
         if (_leaving.Count > 0 || !isInOrder) _row.OrNull()?.OnSignsMoved();

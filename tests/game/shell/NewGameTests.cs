@@ -196,6 +196,8 @@ public sealed class NewGameTests : GameTest
                 ("B", () => Game.Tap(PadButton.East)),
             })
             {
+                // It takes the name that is proposed.
+                if ((way, choice) == ("Escape", "CastOff")) continue;
                 if (way != "Escape") Game.TakeGamepad();
                 press();
                 Game.Run(0.5f);

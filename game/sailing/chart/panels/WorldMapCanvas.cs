@@ -149,7 +149,7 @@ public sealed class WorldMapCanvas : UiElement
     }
 
     /// <summary>
-    /// What a town that sails from there to there puts out of its drifters' reach, or nothing. What an earlier leg has left behind
+    /// The work that a town leaves behind when it sails from one place to the other, or nothing. What an earlier leg has left
     /// isn't left by this one.
     /// </summary>
     public string DescribeWorkLeftBehind(Vector3 start, Vector3 end)

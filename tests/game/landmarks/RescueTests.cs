@@ -99,7 +99,7 @@ public sealed class RescueTests
 
         Assert.Equal(isReached, raft.Action<LandmarkActionRescue>().IsCompleted);
         town.RunUntil(() => Complaints().SequenceEqual(isReached ? [] : ["Expeditions: Nobody has this duty"]), 10);
-        Assert.Equal(isReached, town.Community.Projects.TrueForAll(work => work.Duty?.Type != AssignmentType.LandmarkInteraction));
+        Assert.Equal(!isReached, town.Community.Projects.Exists(work => work.Duty?.Type == AssignmentType.LandmarkInteraction));
     }
 
     [Fact]
@@ -126,7 +126,8 @@ public sealed class RescueTests
     }
 
     static List<string> Complaints() => Scenes.FindFirst<LandmarkPanel>()!
-        .GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!.GetAllInChildren<Label>().ConvertAll(line => line.PlainText);
+        .GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!.GetAllInChildren<Label>()
+        .ConvertAll(line => line.PlainText);
 
     [Fact]
     public void Who_was_still_speaking_when_the_town_was_saved_and_had_said_yes_comes_aboard_after_the_load()

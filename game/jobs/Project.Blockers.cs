@@ -168,7 +168,8 @@ public sealed partial class Project
     /// </summary>
     public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
     {
-        if (alert == _projectSettings.WorkersElsewhereAlert) return FindWorkBefore(Duty).Select(work => work.OtherPlaceName);
+        if (alert == _projectSettings.WorkersElsewhereAlert)
+            return WaitAlert == alert ? FindWorkBefore(Duty).Select(work => work.OtherPlaceName) : [];
         if (!_malfunctions.ContainsValue(alert)) return [];
         if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.OtherPlaceName);
         if (alert == _projectSettings.BoatStuckLoadAlert) return FindStuckLoad().Select(item => item.Properties.LocalizedName);

@@ -81,6 +81,10 @@ public class WaitingWorkTests
         Selector.Select(second.GetInChildren<SelectionLink>()!);
         town.Run(0.3f);
         Assert.Equal(["Another buoy: They are there first"], LinesOfBuoy());
+
+        var work = second.Project!;
+        second.Remove();
+        Assert.Empty(work.ReturnTopics(ProjectSettings.Instance.WorkersElsewhereAlert));
     }
 
     [Theory]

@@ -44,6 +44,19 @@ public static partial class SafeFile
         SyncFolder(folder);
     }
 
+    /// <summary>Whether the player has protected a regular file, or another program holds it.</summary>
+    public static bool IsLocked(string path)
+    {
+        try
+        {
+            var file = FindTarget(path);
+            if (file.IsReadOnly) return true;
+            if (file.Length > 0) file.Open(FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete).Dispose();
+            return false;
+        }
+        catch (Exception error) when (error.IsFileFault()) { return true; }
+    }
+
     /// <summary>Throws when the disk refuses what it had accepted: on Unix .NET's own flush keeps that to itself.</summary>
     public static void FlushToDisk(SafeFileHandle file)
     {
@@ -71,9 +84,14 @@ public static partial class SafeFile
     /// </summary>
     public static Stream OpenRead(string path)
     {
-        var file = new FileInfo(path);
-        if (file.ResolveLinkTarget(returnFinalTarget: true) is FileInfo target) file = target;
+        var file = FindTarget(path);
         return file.Length > 0 ? file.OpenRead() : new MemoryStream([]);
+    }
+
+    static FileInfo FindTarget(string path)
+    {
+        var file = new FileInfo(path);
+        return file.ResolveLinkTarget(returnFinalTarget: true) as FileInfo ?? file;
     }
 
     /// <summary>All of a regular file; one that is too large is refused before it takes any memory.</summary>

@@ -74,7 +74,7 @@ public sealed partial class PlayerRun
     }
 
     public SaveFault Save(SaveInfo save) => IsNamed
-        ? Save(save.Type, () => FindFree(save, WasWrittenElsewhere))
+        ? Save(save.Type, () => FindFree(save, IsOutOfHand))
         : Refuse(SaveFault.Unnamed, save.Type);
 
     /// <summary>
@@ -91,10 +91,10 @@ public sealed partial class PlayerRun
             ? written
             : _saves.Find(save => save.Type == SaveType.Manual && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save)
                 && save.Problem == SaveProblem.None);
-        return last is not null && !WasWrittenElsewhere(last)
+        return last is not null && !IsOutOfHand(last)
             ? last
             : FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
-                save => _saves.Contains(save) || WasWrittenElsewhere(save));
+                save => _saves.Contains(save) || IsOutOfHand(save));
     }
 
     SaveFault Save(SaveType type, Func<SaveInfo> choose)
@@ -114,17 +114,18 @@ public sealed partial class PlayerRun
 
     bool MustStay(SaveInfo save) => save.Problem switch
     {
-        SaveProblem.None => save != _goesOnFrom && save != _lastMorning && _saves.Contains(save) || WasWrittenElsewhere(save),
+        SaveProblem.None => save != _goesOnFrom && save != _lastMorning && _saves.Contains(save) || IsOutOfHand(save),
         SaveProblem.TooNew or SaveProblem.Unreadable => true,
-        _ => WasWrittenElsewhere(save),
+        _ => IsOutOfHand(save),
     };
 
-    // By another game on the same folder, since this one read or wrote it.
-    bool WasWrittenElsewhere(SaveInfo save)
+    // Another game on the same folder has written it since this one read or wrote it, or it is locked.
+    bool IsOutOfHand(SaveInfo save)
     {
         WrackleSaveTask.FinishRunning();
         if (_others.Contains(save)) return true;
         if (!File.Exists(save.Path)) return false;
+        if (SafeFile.IsLocked(save.Path)) return true;
         var found = SaveMetaInfo.ReadFacts(save.Path, save.Type);
         return found.Order != save.Order || found.HasLostHead && found.WrittenAt != save.WrittenAt;
     }
@@ -285,7 +286,7 @@ public sealed partial class PlayerRun
         do old = FindOldAutosaves();
         while (Autosaves.Any(save => old.Any(save.HasGoneOnFrom) && IsEnd(save) && HasBrokenSince(save)));
         foreach (var save in old)
-            if (!WasWrittenElsewhere(save)) RemoveSave(save);
+            if (!IsOutOfHand(save)) RemoveSave(save);
 
         // Or what a bad disk has damaged meanwhile would push out the last sound one of its attempt.
         static bool HasBrokenSince(SaveInfo save) => save.Problem == SaveProblem.None && save.Check() != SaveProblem.None;

@@ -133,6 +133,11 @@ public sealed class QuickSaveTests : SaveScreenTest
         AssertSavedAs("Quick save (4)");
         AssertSavedAs("Quick save (5)", after: "Quick save before the storm");
 
+        var kept = Run.Saves[0].Path;
+        File.SetAttributes(kept, FileAttributes.ReadOnly);
+        AssertSavedAs("Quick save (6)");
+        File.SetAttributes(kept, FileAttributes.Normal);
+
         void AssertSavedAs(string name, string? after = null)
         {
             if (after is not null)

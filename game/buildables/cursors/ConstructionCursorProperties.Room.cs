@@ -9,11 +9,11 @@ public abstract partial class ConstructionCursorProperties
     readonly WaysOut _waysOut = new();
     VisualBoundary? _freePlace;
     (Vector3 Position, Quaternion Rotation)? _room;
-    bool _isRoomBeyondCables;
+    bool _isRoomBeyondCables, _fitsSomewhere;
     ((int Outlines, int Decks) Town, int WaysOut) _roomSearchedAmong;
 
-    /// <summary>What the player reads while no edge of the town would take the preview.</summary>
-    protected virtual PlacementFault NoRoomFault => Berth is null ? PlacementFault.NoRoom : PlacementFault.NoRoomForBerth;
+    /// <summary>What the player reads while there is no place to point out.</summary>
+    protected virtual PlacementFault NoRoomFault => _fitsSomewhere ? PlacementFault.NoSafeRoom : PlacementFault.NoRoom;
 
     /// <summary>The one that comes with the building.</summary>
     [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
@@ -22,7 +22,7 @@ public abstract partial class ConstructionCursorProperties
     bool IsWayOut => Berth.Exists() || _buildable.Get<Hookable>().Exists();
 
     /// <summary>
-    /// Of the free places one of the best is pointed out. The worst shuts in a boat; a bad one is the last edge.
+    /// Of the free places one of the best is shown. A harmful one shuts in a boat and never is. A bad one is the last edge.
     /// </summary>
     protected enum PlaceWorth { Harmful, Bad, Poor, Fair, Good }
 
@@ -30,8 +30,9 @@ public abstract partial class ConstructionCursorProperties
     protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
     {
         PlacementFault.None => IsSafeAllOver(preview) ? PlaceWorth.Good : PlaceWorth.Fair,
-        PlacementFault.ClosesBerth => PlaceWorth.Harmful,
-        PlacementFault.LastEdge => ClosesBerth(preview.Polygon) ? PlaceWorth.Harmful : PlaceWorth.Bad,
+        PlacementFault.ClosesBerth or PlacementFault.ClosedInBerth => PlaceWorth.Harmful,
+        PlacementFault.LastEdge =>
+            ClosesBerth(preview.Polygon) || IsClosedInBerth(preview) ? PlaceWorth.Harmful : PlaceWorth.Bad,
         _ => PlaceWorth.Poor,
     };
 
@@ -126,16 +127,15 @@ public abstract partial class ConstructionCursorProperties
         var among = (WaysOut.CountTown(), Berths.Sum(berth => berth.WaysSearched));
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
-        (_room, _roomSearchedAmong) = (null, among);
+        (_room, _fitsSomewhere, _roomSearchedAmong) = (null, false, among);
         var best = PlaceWorth.Harmful;
         foreach (var place in ReturnPlacesOnEdges())
         {
             place.ApplyTo(preview);
             if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
-            // Who is led to a place trusts that it is of use.
-            if (IsClosedInBerth(preview)) continue;
+            _fitsSomewhere = true;
             var worth = Judge(preview);
-            if (_room is null || worth > best)
+            if (worth > best)
             {
                 (_room, best) = ((preview.Transform.Position, preview.Transform.Rotation), worth);
                 _isRoomBeyondCables = CablePlan.FindConcern(preview.Visual) != PlacementFault.None;

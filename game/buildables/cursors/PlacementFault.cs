@@ -7,6 +7,6 @@ public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
     BedTaken, NoPlots, NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, BeyondCables,
-    LastEdge, ClosesBerth, ClosedInBerth, NoRoomForBerth, NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
+    LastEdge, ClosesBerth, ClosedInBerth, NoSafeRoom, NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
     RoomBeyondCables,
 }

@@ -519,7 +519,7 @@ public sealed class BuildingToolTests : IDisposable
         _hands.Click(free.X, free.Z);
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("crate_stack"));
         Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), IsFreePlace);
-        Assert.Equal("Every edge is taken. Take a building down first", ReasonFor("walkway"));
+        Assert.Equal("No edge is free for it. Take a building down first", ReasonFor("walkway"));
 
         static bool IsFreePlace(VisualBoundary frame) => frame.Name == "free_place";
 

@@ -435,22 +435,28 @@ public sealed class BoatTests
         Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Warning));
     }
 
-    [Fact]
-    public void A_jetty_is_pointed_to_no_place_at_all_where_its_berth_would_be_closed_in_everywhere()
+    /// <summary>One edge is free: the raft's east, in a pool, or the barge's south, beside its boat.</summary>
+    [Theory]
+    [InlineData("town_heart", "mooring_point", 8, 0, "No boat could get out of this berth")]
+    [InlineData("barge_heart", "square", 5, -7, "It blocks the way out of a berth")]
+    [InlineData("barge_heart", "shelter", 5, -7, "It takes the last free edge. Lay a walkway there first")]
+    public void A_building_is_pointed_to_no_place_at_all_where_it_would_shut_in_a_boat_everywhere(
+        string heart, string building, int x, int z, string warning)
     {
-        using var town = Town.Start(stock: "planks 6, rope 2");
-        CloseOffEast(town);
-        foreach (var at in new[] { (-7, 2), (-7, -2), (-3, 6), (1, 6), (-3, -6), (1, -6) })
-            town.Place("crate_stack", at, finished: true);
+        using var town = Town.Start(heart: heart, stock: "driftwood 20, planks 20, rope 6, bottles 8");
+        if (heart == "town_heart") CloseOffEast(town);
+        (int, int)[] crates = heart == "town_heart"
+            ? [(-7, 2), (-7, -2), (-3, 6), (1, 6), (-3, -6), (1, -6)]
+            : [(-7, 2), (-7, -2), (-3, 6), (1, 6), (5, 6), (7, 2), (7, -2), (-5, -6)];
+        foreach (var at in crates) town.Place("crate_stack", at, finished: true);
         town.Run(1);
         var hands = new BuildingHands(town);
-        hands.Take("mooring_point");
+        hands.Take(building);
         hands.Point(0, -40);
         Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), frame => frame.Name == "free_place");
-        Assert.Equal("No free edge has a way out for a boat. Lay a walkway first",
-            BuildablePreviewTooltip.Instance!.Reason);
-        hands.Point(8, 0);
-        Assert.Equal("No boat could get out of this berth", BuildablePreviewTooltip.Instance.Warning);
+        Assert.Equal("Wherever it fits, it would shut in a boat. Lay a walkway first", BuildablePreviewTooltip.Instance!.Reason);
+        hands.Point(x, z);
+        Assert.Equal(warning, BuildablePreviewTooltip.Instance.Warning);
     }
 
     [Theory]

@@ -43,7 +43,8 @@ public sealed class JoystickCursor : UiElement, ICancelable
         if (isOut)
         {
             WrackleInputManager.PushCancelable(this);
-            UIManager.AddCtlmapActionInfoToContext(this, _press, _putAway);
+            // What it passes over has hints for a crosshair.
+            CtlmapActionInfoBar.Instance?.AddContextActions(this, priority: 1, _press, _putAway);
         }
         else
         {

@@ -12,6 +12,9 @@ public sealed partial class WrackleInputManager
     /// <summary>The stick's pointer is out; it takes the crosshair's place.</summary>
     public static bool IsJoystickMouse => Instance?._joystickMouseInputSource is { Enabled: true };
 
+    /// <summary>A gamepad aims with the middle of the screen. Its pointer does what a mouse does.</summary>
+    public static bool HasCrosshair => IsJoystick && !IsJoystickMouse;
+
     static Vector2? JoystickMousePosition => IsJoystickMouse ? Instance!._joystickMouseInputSource!.ScreenPosition : null;
 
     public static void PutJoystickMouseAway() => Instance?._joystickMouseInputSource?.PutAway();

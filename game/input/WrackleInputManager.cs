@@ -66,15 +66,11 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>For what lies on the screen. A finger on it isn't the one that points at the world.</summary>
     public static Vector2 UIPosition => IsTouch && EventSystem.Current is { } events ? events.UiPoint : MousePosition;
 
-    /// <summary>
-    /// A crosshair is over the world whatever lies there, and so is a finger that aims. In the town the stick's pointer is only
-    /// for what lies on the screen.
-    /// </summary>
+    /// <summary>A crosshair is over the world whatever lies there, and so is a finger that aims.</summary>
     public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true } || PointsAtUI;
 
-    static bool PointsAtUI => IsJoystickMouse && GameManager.Initialized && UIManager.Mode != UIState.Map
-        || (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
-            && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
+    static bool PointsAtUI => !HasCrosshair && EventSystem.Current is { } events
+        && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
     /// <summary>
     /// A click would be for a panel: what is in hand must not look as if it could be placed. A finger presses buttons beside the

@@ -14,7 +14,7 @@ public abstract class CursorContext : Asset, ILeavesButtons
 
     public bool LeavesButtons => true;
 
-    public virtual bool Interactable => WrackleInputManager.IsJoystick;
+    public virtual bool Interactable => WrackleInputManager.HasCrosshair;
 
     public abstract Sprite? CrosshairIcon { get; }
     public abstract SelectionLink? SelectionLink { get; }

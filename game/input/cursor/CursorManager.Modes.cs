@@ -80,7 +80,7 @@ public sealed partial class CursorManager
         if (CameraController.Instance is not { } view) return;
         var isInSight = IsInSight(place.Position, out var point);
         if (isInSight && WrackleInputManager.IsTouch && WrackleTouchInput.TryAimAt(point)) return;
-        var isPad = WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse;
+        var isPad = WrackleInputManager.HasCrosshair;
         var goes = isInSight ? isPad || WrackleInputManager.IsTouch && goesThere : goesThere;
         if (!goes) return;
         view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);

@@ -70,9 +70,8 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
         SelectionLink = FindSelectionLink(Ray);
         UpdateCursorContext();
         if (Context is { Interactable: true } context) context.EnableRadialMenu();
-        if (WrackleInputManager.HasActiveInput(InputFlags.MouseAndKeyboard))
-            _selector?.Update(Position, _selectionLinkContext?.SelectionLink);
-        else _selector?.CancelFrame();
+        if (WrackleInputManager.HasCrosshair) _selector?.CancelFrame();
+        else _selector?.Update(Position, _selectionLinkContext?.SelectionLink);
         UpdateCursorProperties();
     }
 

@@ -77,7 +77,7 @@ public sealed class Selector
             ? selected.Get<T>()
             : null;
 
-    /// <summary>A frame's clicks, while a mouse or a finger points.</summary>
+    /// <summary>A frame's clicks with a pointer or a finger.</summary>
     public void Update(Vector2 cursor, SelectionLink? cursorSelectionLink)
     {
         // With a tool in hand a click is the tool's, and what is chosen stays so.

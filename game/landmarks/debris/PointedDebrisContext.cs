@@ -17,7 +17,7 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
 
     ItemProperties? _kind;
 
-    public override bool Interactable => !WrackleInputManager.IsJoystick;
+    public override bool Interactable => !WrackleInputManager.HasCrosshair;
     public override Sprite? CrosshairIcon => null;
     public override SelectionLink? SelectionLink => null;
 

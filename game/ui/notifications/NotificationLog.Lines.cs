@@ -168,7 +168,7 @@ public sealed partial class NotificationLog
         _selectableGroup.Enabled = true;
         _selectableGroup.Initialize(_lines);
         // It opens under a resting pointer, too: the press is meant for the window that the player looks at.
-        var isPointedAt = !WrackleInputManager.IsJoystick || WrackleInputManager.IsJoystickMouse;
+        var isPointedAt = !WrackleInputManager.HasCrosshair;
         if (!IsOpenOrOpening) WrackleInputManager.PushCancelable(this, belowOthers: isPointedAt);
         if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
         _isOpening = true;

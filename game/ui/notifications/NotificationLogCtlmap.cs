@@ -37,7 +37,7 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
     // The player wants to go on in the view that has opened. A log under the pointer takes nothing from it.
     void OnViewChanged(GameEvent? gameEvent)
     {
-        if (WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse) _notificationLog.Close();
+        if (WrackleInputManager.HasCrosshair) _notificationLog.Close();
     }
 
     void ShowActionInfo(bool shown)

@@ -14,8 +14,7 @@ public sealed class CtlmapNotificationHandler : UiElement
     {
         // From the log the selection goes on to other things, which have hints of their own.
         var line = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<NotificationLogLine>();
-        SetInLog(_notificationLog.IsOpen && line.Exists() && WrackleInputManager.IsJoystick
-            && !WrackleInputManager.IsJoystickMouse, _notificationLog.IsEmpty);
+        SetInLog(_notificationLog.IsOpen && line.Exists() && WrackleInputManager.HasCrosshair, _notificationLog.IsEmpty);
         if (_isInLog && !_isEmpty && _removeNotificationAction.GetButtonDown()) line!.Dismiss();
     }
 

@@ -70,8 +70,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     /// With a gamepad the view stays with a town that sails, so a press has no place to choose: it is the one that set sail, made
     /// once too often.
     /// </summary>
-    bool RidesAlong => WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse
-        && _worldMap.Townheart.IsMoving && _worldMap.IsLookingAtTown;
+    bool RidesAlong => WrackleInputManager.HasCrosshair && _worldMap.Townheart.IsMoving && _worldMap.IsLookingAtTown;
 
     public override bool TryToDeactivate(CursorManager cursor) => false;
 

@@ -442,6 +442,29 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         Assert.Equal(Screen.Size / 2, WrackleInputManager.MousePosition);
     }
 
+    [Fact]
+    public void A_gamepads_pointer_chooses_a_building_and_places_another()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30");
+        var workshop = _town.Place("workshop", (-9, 0), finished: true);
+        player.Wait();
+        player.PointAt(new Vector3(-9, 3, 0));
+        player.Wait();
+        Assert.Equal(["Press", "Back"], Hints);
+        player.Tap(PadButton.South, seconds: 1);
+        Assert.Same(workshop.SceneObject, Selector.Selection?.ObjectToSelect);
+
+        player.CloseWindow();
+        player.TakeCard("crate_stack");
+        player.PointAt(new Vector3(9, 0, 0));
+        player.Tap(PadButton.East);
+        Assert.Equal((false, "place_building"), (WrackleInputManager.IsJoystickMouse, Tool?.Name));
+        player.PointAt(new Vector3(9, 0, 0));
+        Assert.Equal(["Press", "Back"], Hints);
+        player.Tap(PadButton.South);
+        Assert.Single(_town.Buildings("crate_stack"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

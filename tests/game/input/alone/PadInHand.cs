@@ -61,13 +61,17 @@ sealed class PadInHand : OneDevice
         if (WrackleInputManager.IsJoystickMouse) Tap(PadButton.Back);
     }
 
-    public void PointAt(UiElement target)
+    public void PointAt(UiElement target) => PointAt(() => target.RectTransform.ScreenRect.Center);
+
+    public void PointAt(Vector3 place) => PointAt(() => OnScreen(place));
+
+    void PointAt(Func<Vector2> target)
     {
         Tap(PadButton.Back);
-        Vector2 Way() => target.RectTransform.ScreenRect.Center - WrackleInputManager.MousePosition;
+        Vector2 Way() => target() - WrackleInputManager.MousePosition;
         for (var frames = 0; Way().Length() > 6; frames++)
         {
-            Assert.True(frames < 900, $"The pointer stays {Way()} from '{target.Name}'");
+            Assert.True(frames < 900, $"The pointer stays {Way()} from {target()}");
             Steer(Way().Direction() * Math.Clamp(0.2f + Way().Length() / 400, 0, 1));
         }
         Steer(Vector2.Zero);

@@ -263,22 +263,40 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
-    public void A_warning_rests_for_days_also_after_a_load_and_old_hands_need_none()
+    public void A_warning_rests_for_days_also_after_a_load()
     {
         const string warning = "There's an echo in the larder, and little else.";
         using var town = Town.Start(drifters: 1, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();
         List<int> heard = [];
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 5; i++)
         {
             town.SkipToNextMorning();
             town.Run(1);
             if (town.HearOut().Contains(warning)) heard.Add(i);
             town.SaveAndLoad();
-            if (i == 4) Town.CompleteQuest("ask_a_local");
         }
         Assert.Equal([0, 3], heard);
+    }
+
+    [Theory]
+    [InlineData(false, "grilled_fish 11, water 20", true)]
+    [InlineData(true, "grilled_fish 11, water 11", false)]
+    [InlineData(true, "grilled_fish 9, water 20", true)]
+    [InlineData(true, "grilled_fish 20, water 9", true)]
+    public void An_old_hand_is_warned_only_when_hardly_anything_is_left(bool isOldHand, string stock, bool isWarned)
+    {
+        using var town = Town.Start(drifters: 4, stock: stock, story: true);
+        town.NameTheTown();
+        town.PlayAs("relaxed");
+        if (isOldHand) Town.CompleteQuest("ask_a_local");
+        town.HearOut();
+        // Each has his share first.
+        town.SkipToNextMorning();
+        town.Run(1);
+        var words = town.HearOut();
+        Assert.Equal(isWarned, words.Contains("echo in the larder") || words.Contains("hardly a drop"));
     }
 
     [Fact]

@@ -145,16 +145,22 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Run(0.1f);
         var pieces = buoy.AllowedItemsInRadius.ToArray();
         _hands.Click(60, 0, y: 1);
-        foreach (var (reserved, line) in new (int, string?)[]
+        _town.Run(0.3f);
+        Assert.Null(Shown());
+        string? before = null;
+        foreach (var (reserved, line) in new[]
         {
-            (0, null), (2, "Drifters are already fetching 2 more."), (5, "Drifters are already fetching all of this."),
+            (2, "Drifters are already fetching 2 more."), (5, "Drifters are already fetching all of this."),
         })
         {
             foreach (var piece in pieces.Take(reserved).Where(piece => !piece.IsReserved)) piece.Reserve();
-            _town.Run(0.3f);
-            var shown = Scenes.FindAll<Label>().Where(label => label.Name == "Taken").Select(label => label.Text);
-            Assert.Equal(line, shown.SingleOrDefault());
+            _town.RunUntil(() => Shown() != before, maxSeconds: 1);
+            Assert.Equal(line, Shown());
+            before = line;
         }
+
+        static string? Shown() =>
+            Scenes.FindAll<Label>().Where(label => label.Name == "Taken").Select(label => label.Text).SingleOrDefault();
     }
 
     [Fact]

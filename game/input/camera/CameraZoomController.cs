@@ -41,6 +41,9 @@ public sealed class CameraZoomController : SceneBehaviour
     /// <summary>Seconds without a notch after which the player turns the wheel anew.</summary>
     const float PauseOfWheel = 0.4f;
 
+    /// <summary>Seconds. Who still turns the wheel after that hasn't overshot: he wants to go on.</summary>
+    const float LongestOvershoot = 1.5f;
+
     [Authored] UIState[] _disabledStates = [];
     [Authored] Transform _zoomTransform = null!;
     [Authored] Transform _swivelTransform = null!;
@@ -51,7 +54,7 @@ public sealed class CameraZoomController : SceneBehaviour
 
     /// <summary>Where the pointer was when the chart led the view to what the player had zoomed in on there.</summary>
     Vector2? _pointerFromChart;
-    float _zoomTimer, _lastNotch;
+    float _zoomTimer, _lastNotch, _cameToRest;
     bool _isCinematicLocked, _isZoomedByHand, _isTurnSpent;
 
     public float DesiredZoomLevel
@@ -168,15 +171,17 @@ public sealed class CameraZoomController : SceneBehaviour
     }
 
     /// <summary>
-    /// The turn of the wheel that brought the view to its limit doesn't push on there, however long it lasts: only one that
-    /// begins when the view has come to rest.
+    /// The turn of the wheel that brought the view to its limit doesn't push on there at once: only one that begins when the view
+    /// has come to rest, or is kept up.
     /// </summary>
     bool IsTurnSpent()
     {
         if (Mouse.Wheel.Y == 0) return false;
-        if (Clock.UnscaledNow - _lastNotch > PauseOfWheel) _isTurnSpent = false;
-        _lastNotch = Clock.UnscaledNow;
-        return _isTurnSpent |= IsInterpolating || DesiredZoomLevel is > 0 and < 1;
+        var now = Clock.UnscaledNow;
+        if (now - _lastNotch > PauseOfWheel) _isTurnSpent = false;
+        _lastNotch = now;
+        if (IsInterpolating || DesiredZoomLevel is > 0 and < 1) (_isTurnSpent, _cameToRest) = (true, now);
+        return _isTurnSpent &= now - _cameToRest < LongestOvershoot;
     }
 
     void InterpolateZoom()

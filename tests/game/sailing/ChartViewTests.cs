@@ -189,16 +189,23 @@ public sealed class ChartViewTests
         }
     }
 
-    [Fact]
-    public void The_wheel_stops_at_the_farthest_view_and_only_its_next_turn_opens_the_chart_and_likewise_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_wheel_stops_at_the_farthest_view_and_its_next_turn_or_a_long_one_opens_the_chart_and_back(bool isLong)
     {
         using var town = Town.Start(drifters: 0);
         foreach (var (notch, opens) in new[] { (-1, true), (1, false) })
         {
-            for (var notches = 0; notches < 60; notches++) TurnWheel(notch);
-            town.Run(1);
+            var view = opens
+                ? CameraController.Instance!.GetInChildren<CameraZoomController>()!
+                : town.Chart.WorldCameraController.ZoomController;
+            do TurnWheel(notch);
+            while (view.IsInterpolating || view.DesiredZoomLevel is > 0 and < 1);
+            for (var notches = 0; notches < 20; notches++) TurnWheel(notch);
             Assert.NotEqual(opens, town.Chart.IsOpen);
-            TurnWheel(notch);
+            if (!isLong) town.Run(1);
+            for (var notches = 0; notches < (isLong ? 15 : 1); notches++) TurnWheel(notch);
             town.Run(1);
             Assert.Equal(opens, town.Chart.IsOpen);
         }

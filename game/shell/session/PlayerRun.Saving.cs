@@ -18,6 +18,9 @@ public sealed partial class PlayerRun
     /// <summary>Where Continue led, or what was written last during a day: the next such save takes its place.</summary>
     SaveInfo? _goesOnFrom;
 
+    /// <summary>What was written on leaving while the folder of the autosaves was locked.</summary>
+    SaveInfo? _leftOutside;
+
     /// <summary>The last morning since the load. All others that were saved belong to earlier attempts.</summary>
     SaveInfo? _lastMorning;
 
@@ -142,13 +145,23 @@ public sealed partial class PlayerRun
     public SaveFault SaveBeforeSuspend()
     {
         if (!IsNamed) return SaveFault.Unnamed;
+        var fault = SaveAtOnce(SaveType.Autosave, ReturnPauseSave);
+        // Perhaps only the folder of the autosaves is locked.
+        return fault == SaveFault.ReadOnly ? SaveAtOnce(SaveType.Manual, ReturnSaveOutsideAutosaves) : fault;
+    }
+
+    SaveFault SaveAtOnce(SaveType type, Func<SaveInfo> choose)
+    {
         var outcome = SaveFault.None;
-        var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
+        var refusal = WrackleSaveTask.Queue(Profile, type, choose, task =>
         {
             if (!TryAdd(task)) outcome = task.Fault;
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
+
+    SaveInfo ReturnSaveOutsideAutosaves() => _leftOutside = FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
+        save => save != _leftOutside && _saves.Contains(save) || IsOutOfHand(save));
 
     /// <summary>Whether files have come, gone or changed since the folder was read.</summary>
     internal bool FindSaves()

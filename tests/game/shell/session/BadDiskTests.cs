@@ -105,6 +105,47 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void Who_leaves_while_only_the_autosaves_are_locked_finds_his_town_beside_them_and_his_own_saves_as_they_were()
+    {
+        StartTown();
+        Run.QuickSave();
+        Pass();
+        var own = File.ReadAllBytes(PathOf("Reef/Quick save.wv"));
+        Directory.CreateDirectory(PathOf("Reef/Autosaves"));
+        if (!TryLock(PathOf("Reef/Autosaves"), true)) return;
+        try
+        {
+            for (var times = 0; times < 2; times++)
+            {
+                App.SetPaused(true);
+                App.SetPaused(false);
+            }
+            GameManager.QuitToDesktop();
+        }
+        finally { TryLock(PathOf("Reef/Autosaves"), false); }
+        Assert.True(App.QuitRequested);
+        Assert.Equal(["Reef/Quick save (2).wv", "Reef/Quick save.wv", "Reef/Reef.wv"], Files());
+        Assert.Equal(own, File.ReadAllBytes(PathOf("Reef/Quick save.wv")));
+        OpenProfile();
+        Assert.Equal("Quick save (2)", Profile.Runs.Single().SaveToContinue!.Name);
+        TakeLog();
+    }
+
+    // For an administrator only this keeps files out, where the disk knows it at all.
+    static bool TryLock(string folder, bool isLocked)
+    {
+        if (!OperatingSystem.IsLinux()) return false;
+        try
+        {
+            using var change = Process.Start(
+                new ProcessStartInfo("chattr", [isLocked ? "+i" : "-i", folder]) { RedirectStandardError = true })!;
+            change.WaitForExit();
+            return change.ExitCode == 0;
+        }
+        catch (System.ComponentModel.Win32Exception) { return false; }
+    }
+
+    [Fact]
     public void A_save_that_another_program_has_deleted_is_not_told_of_as_kept()
     {
         StartTown();

@@ -94,11 +94,12 @@ public sealed partial class PlayerRun
             ? written
             : _saves.Find(save => save.Type == SaveType.Manual && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save)
                 && save.Problem == SaveProblem.None);
-        return last is not null && !IsOutOfHand(last)
-            ? last
-            : FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
-                save => _saves.Contains(save) || IsOutOfHand(save));
+        return last is not null && !IsOutOfHand(last) ? last : FindQuickSaveBeside();
     }
+
+    /// <param name="own">May be written over.</param>
+    SaveInfo FindQuickSaveBeside(SaveInfo? own = null) => FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
+        save => save != own && _saves.Contains(save) || IsOutOfHand(save));
 
     SaveFault Save(SaveType type, Func<SaveInfo> choose)
     {
@@ -147,7 +148,9 @@ public sealed partial class PlayerRun
         if (!IsNamed) return SaveFault.Unnamed;
         var fault = SaveAtOnce(SaveType.Autosave, ReturnPauseSave);
         // Perhaps only the folder of the autosaves is locked.
-        return fault == SaveFault.ReadOnly ? SaveAtOnce(SaveType.Manual, ReturnSaveOutsideAutosaves) : fault;
+        return fault == SaveFault.ReadOnly
+            ? SaveAtOnce(SaveType.Manual, () => _leftOutside = FindQuickSaveBeside(_leftOutside))
+            : fault;
     }
 
     SaveFault SaveAtOnce(SaveType type, Func<SaveInfo> choose)
@@ -159,9 +162,6 @@ public sealed partial class PlayerRun
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
-
-    SaveInfo ReturnSaveOutsideAutosaves() => _leftOutside = FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
-        save => save != _leftOutside && _saves.Contains(save) || IsOutOfHand(save));
 
     /// <summary>Whether files have come, gone or changed since the folder was read.</summary>
     internal bool FindSaves()

@@ -123,11 +123,7 @@ public sealed class CourseCostTests
     public void A_course_tells_what_work_stops_when_the_town_sails_it()
     {
         using var town = Town.Start(drifters: 1);
-        town.Boat();
-        var wreck = town.Landmark("ship_wreck", (-200, 0));
-        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
-        town.Patch("wood_drift", (60, 0));
-        town.Mark((60, 0));
+        town.WorkOnBothSides();
         town.OpenChart();
         string? Told(float x, float z)
         {

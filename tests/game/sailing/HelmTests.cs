@@ -62,11 +62,7 @@ public sealed class HelmTests
     {
         using var town = Town.Start(drifters: 1);
         town.LeaveEnergy(5000);
-        town.Boat();
-        var wreck = town.Landmark("ship_wreck", (-200, 0));
-        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
-        town.Patch("wood_drift", (60, 0));
-        town.Mark((60, 0));
+        town.WorkOnBothSides();
         town.OpenChart();
         var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
         string Told() => bubble.ActiveSelf ? bubble.GetInChildren<Label>()!.PlainText : "";

@@ -29,6 +29,16 @@ public sealed partial class Town
         Assert.False(Chart.IsOpen);
     }
 
+    /// <summary>At a wreck 200 metres west of the town, and at a buoy 60 metres east of it.</summary>
+    public void WorkOnBothSides()
+    {
+        Boat();
+        var wreck = Landmark("ship_wreck", (-200, 0));
+        this.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
+        Patch("wood_drift", (60, 0));
+        Mark((60, 0));
+    }
+
     /// <summary>Turns the wheel, notch by notch, until the town view is back.</summary>
     public void ZoomIntoChart()
     {

@@ -3,21 +3,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
+/// <summary>Disks that are full, locked or gone, and what the player is told of them.</summary>
 public sealed class BadDiskTests : SaveTest
 {
-    static string PathOf(string file) => Path.Combine(SaveFolders.Root, file);
-
-    static string Shown => string.Join('\n', Scenes.FindAll<Label>().Select(label => label.Text));
-
-    static Button Button(string name) => Scenes.FindAll<Button>().Last(button => button.Name == name);
-
-    SaveInfo SaveAs(string name)
-    {
-        Run.Save(name, SaveType.Manual);
-        Pass();
-        return Run.MostRecentSave!;
-    }
-
     [Fact]
     public void A_log_on_a_full_disk_is_dropped()
     {
@@ -32,16 +20,16 @@ public sealed class BadDiskTests : SaveTest
     public void Pipes_and_huge_files_are_listed_as_damaged_without_being_read_and_old_endings_like_any_save()
     {
         StartTown();
-        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Old.smi"));
-        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/UPPER.WV"));
-        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Huge.wv"));
-        using (var huge = File.OpenWrite(PathOf("Reef/Huge.wv"))) huge.SetLength(SaveFrame.LargestFile + 1);
-        if (OperatingSystem.IsWindows()) File.WriteAllBytes(PathOf("Reef/Pipe.wv"), []);
-        else Process.Start("mkfifo", [PathOf("Reef/Pipe.wv")]).WaitForExit();
+        File.Copy(SavePath("Reef/Reef.wv"), SavePath("Reef/Old.smi"));
+        File.Copy(SavePath("Reef/Reef.wv"), SavePath("Reef/UPPER.WV"));
+        File.Copy(SavePath("Reef/Reef.wv"), SavePath("Reef/Huge.wv"));
+        using (var huge = File.OpenWrite(SavePath("Reef/Huge.wv"))) huge.SetLength(SaveFrame.LargestFile + 1);
+        if (OperatingSystem.IsWindows()) File.WriteAllBytes(SavePath("Reef/Pipe.wv"), []);
+        else Process.Start("mkfifo", [SavePath("Reef/Pipe.wv")]).WaitForExit();
         OpenProfile();
         Assert.Equal(["Huge Damaged", "Old None", "Pipe Damaged", "Reef None", "UPPER None"],
             Profile.Runs.Single().Saves.Select(save => $"{save.Name} {save.Problem}").Order());
-        Profile.LoadFile(PathOf("Reef/Huge.wv"), result => Assert.False(result.Succes));
+        Profile.LoadFile(SavePath("Reef/Huge.wv"), result => Assert.False(result.Succes));
         Assert.Equal(3, TakeLog().Length);
     }
 
@@ -62,7 +50,7 @@ public sealed class BadDiskTests : SaveTest
     public void Closing_the_window_without_a_pause_save_asks_first_however_often_it_is_closed()
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         // A question is up, and behind it waits the notice of a failed autosave.
         PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("architect_revert"));
         Time.NextDay();
@@ -86,7 +74,7 @@ public sealed class BadDiskTests : SaveTest
     public void Who_has_saved_by_hand_is_warned_only_of_what_he_played_since(bool hasPlayedOn)
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.5f);
         Run.QuickSave();
@@ -99,7 +87,7 @@ public sealed class BadDiskTests : SaveTest
         GameManager.QuitToDesktop();
         Game.Step();
         Assert.Equal(!hasPlayedOn, App.QuitRequested);
-        Assert.Equal(hasPlayedOn, Shown.Contains($"what came after day {Run.LastKept!.DayAndHour} is lost"));
+        Assert.Equal(hasPlayedOn, ShownTexts.Contains($"what came after day {Run.LastKept!.DayAndHour} is lost"));
         Assert.Equal("Quick save", Run.SaveToContinue!.Name);
         Assert.Single(TakeLog());
     }
@@ -110,9 +98,9 @@ public sealed class BadDiskTests : SaveTest
         StartTown();
         Run.QuickSave();
         Pass();
-        var own = File.ReadAllBytes(PathOf("Reef/Quick save.wv"));
-        Directory.CreateDirectory(PathOf("Reef/Autosaves"));
-        if (!TryLock(PathOf("Reef/Autosaves"), true)) return;
+        var own = File.ReadAllBytes(SavePath("Reef/Quick save.wv"));
+        Directory.CreateDirectory(SavePath("Reef/Autosaves"));
+        if (!TryLock(SavePath("Reef/Autosaves"), true)) return;
         try
         {
             for (var times = 0; times < 2; times++)
@@ -122,10 +110,10 @@ public sealed class BadDiskTests : SaveTest
             }
             GameManager.QuitToDesktop();
         }
-        finally { TryLock(PathOf("Reef/Autosaves"), false); }
+        finally { TryLock(SavePath("Reef/Autosaves"), false); }
         Assert.True(App.QuitRequested);
         Assert.Equal(["Reef/Quick save (2).wv", "Reef/Quick save.wv", "Reef/Reef.wv"], Files());
-        Assert.Equal(own, File.ReadAllBytes(PathOf("Reef/Quick save.wv")));
+        Assert.Equal(own, File.ReadAllBytes(SavePath("Reef/Quick save.wv")));
         OpenProfile();
         Assert.Equal("Quick save (2)", Profile.Runs.Single().SaveToContinue!.Name);
         TakeLog();
@@ -150,9 +138,9 @@ public sealed class BadDiskTests : SaveTest
     {
         StartTown();
         foreach (var save in Run.Saves) File.Delete(save.Path);
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         GameManager.QuitToDesktop();
-        Assert.DoesNotContain("what came after day", Shown);
+        Assert.DoesNotContain("what came after day", ShownTexts);
         Assert.Null(Run.LastKept);
         Assert.Single(TakeLog());
     }
@@ -161,16 +149,16 @@ public sealed class BadDiskTests : SaveTest
     public void Room_that_was_made_meanwhile_is_used_and_an_end_by_the_system_tells_that_nothing_was_saved()
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         GameManager.QuitToDesktop();
         Assert.False(App.QuitRequested);
         App.Quit();
         App.TellQuit();
         Assert.True(Session.WasLeftUnsaved);
 
-        File.Delete(PathOf("Reef/Autosaves"));
+        File.Delete(SavePath("Reef/Autosaves"));
         GameManager.QuitToDesktop();
-        Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
+        Assert.True(File.Exists(SavePath("Reef/Autosaves/Mobile Resume.wv")));
         Assert.Equal(2, TakeLog().Length);
     }
 
@@ -178,12 +166,12 @@ public sealed class BadDiskTests : SaveTest
     public void Who_comes_back_from_making_room_has_his_town_saved_at_once()
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         Time.NextDay();
         Pass();
         Assert.False(PopUpDialog.CanPopup);
         App.SetFocused(false);
-        File.Delete(PathOf("Reef/Autosaves"));
+        File.Delete(SavePath("Reef/Autosaves"));
         App.SetFocused(true);
         WrackleSaveTask.FinishRunning();
         Assert.Equal(2, Run.LastKept!.Day);
@@ -210,7 +198,7 @@ public sealed class BadDiskTests : SaveTest
             Pass();
         }
         else StartTown();
-        var autosaves = PathOf("Reef/Autosaves");
+        var autosaves = SavePath("Reef/Autosaves");
         if (state is not ("never saved" or "saved")) File.WriteAllText(autosaves, "in the way of the folder");
         if (state == "minimised") App.SetPaused(true);
         if (state.StartsWith("killed"))
@@ -244,8 +232,8 @@ public sealed class BadDiskTests : SaveTest
         {
             Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
             Game.Run(0.5f);
-            Assert.Equal(told != "" && isFirst, Shown.Contains(Texts.Get("Dialog_LastUnsaved")));
-            if (isFirst) Assert.Contains(told, Shown);
+            Assert.Equal(told != "" && isFirst, ShownTexts.Contains(Texts.Get("Dialog_LastUnsaved")));
+            if (isFirst) Assert.Contains(told, ShownTexts);
         }
         TakeLog();
     }
@@ -264,7 +252,7 @@ public sealed class BadDiskTests : SaveTest
         if (isLost)
         {
             File.CreateSymbolicLink(note, "/dev/full");
-            File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+            File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         }
         App.Quit();
         App.TellQuit();
@@ -273,8 +261,8 @@ public sealed class BadDiskTests : SaveTest
             Restart();
             Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
             Game.Run(0.5f);
-            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_LastUnsaved")));
-            Assert.Equal(isTold, Shown.Contains(Texts.Get("LostPlay_DiskFull")));
+            Assert.Equal(isTold, ShownTexts.Contains(Texts.Get("Dialog_LastUnsaved")));
+            Assert.Equal(isTold, ShownTexts.Contains(Texts.Get("LostPlay_DiskFull")));
         }
         TakeLog();
     }
@@ -283,24 +271,24 @@ public sealed class BadDiskTests : SaveTest
     public void A_town_whose_autosave_failed_is_saved_within_minutes_of_room_on_the_disk_and_told_of_it_once()
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         Time.NextDay();
         Pass();
         Game.Tap(Key.Enter);
         // That was on its way to something else: nobody has read the notice yet.
-        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.Contains(Texts.Get("SaveFault_Failed"), ShownTexts);
         Game.Run(1);
         Game.Tap(Key.Enter);
-        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), ShownTexts);
         Game.Run(200, 0.1f);
         WrackleSaveTask.FinishRunning();
         Assert.Equal(2, TakeLog().Length);
-        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), ShownTexts);
 
-        File.Delete(PathOf("Reef/Autosaves"));
+        File.Delete(SavePath("Reef/Autosaves"));
         Game.Run(200, 0.1f);
         WrackleSaveTask.FinishRunning();
-        Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
+        Assert.True(File.Exists(SavePath("Reef/Autosaves/Mobile Resume.wv")));
     }
 
     [Theory]
@@ -309,12 +297,12 @@ public sealed class BadDiskTests : SaveTest
     public void A_failed_save_says_that_the_last_one_is_kept_only_while_it_exists(bool isDeleted)
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
-        if (isDeleted) File.Delete(PathOf("Reef/Reef.wv"));
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
+        if (isDeleted) File.Delete(SavePath("Reef/Reef.wv"));
         Time.NextDay();
         Pass();
-        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
-        Assert.Equal(!isDeleted, Shown.Contains(Texts.Get("SaveFault_LastIsKept")));
+        Assert.Contains(Texts.Get("SaveFault_Failed"), ShownTexts);
+        Assert.Equal(!isDeleted, ShownTexts.Contains(Texts.Get("SaveFault_LastIsKept")));
         Assert.Single(TakeLog());
     }
 
@@ -323,7 +311,7 @@ public sealed class BadDiskTests : SaveTest
     {
         StartTown();
         App.SetPaused(true);
-        File.WriteAllText(PathOf("Reef/Autosaves/Mobile Resume.wv"), "no save");
+        File.WriteAllText(SavePath("Reef/Autosaves/Mobile Resume.wv"), "no save");
         OpenProfile();
         var damaged = Profile.Runs.Single().Saves.Single(save => save.Problem != SaveProblem.None);
         Assert.DoesNotContain("day", Assets.Get<SaveDialogProperties>("remove_save").ReturnMessage(damaged));
@@ -339,32 +327,11 @@ public sealed class BadDiskTests : SaveTest
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.5f);
         Game.Click(way);
-        Assert.Contains(Texts.Get("SaveFault_Unnamed"), Shown);
-        Assert.DoesNotContain(Texts.Get("Dialog_Leave_Text"), Shown);
+        Assert.Contains(Texts.Get("SaveFault_Unnamed"), ShownTexts);
+        Assert.DoesNotContain(Texts.Get("Dialog_Leave_Text"), ShownTexts);
         Assert.False(App.QuitRequested || LoadingScreen.IsLoading);
         Game.Click("Leave anyway");
         Assert.True(App.QuitRequested || LoadingScreen.IsLoading);
-    }
-
-    [Fact]
-    public void Continue_leads_back_to_where_the_main_menu_was_called()
-    {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
-        Game.Run(7);
-        GameManager.UIManager!.OpenGameMenu();
-        Game.Run(0.5f);
-        Game.Click("Main menu");
-        Load(() => Game.Click("Save and leave"));
-        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
-        Assert.Equal(("Mobile Resume", 1), (run.MostRecentSave!.Name, run.MostRecentSave.Day));
-        // The next town is saved again when its window is minimised.
-        Load(() => run.Continue());
-        File.Delete(run.MostRecentSave.Path);
-        App.SetPaused(true);
-        Assert.True(File.Exists(run.MostRecentSave.Path));
     }
 
     [Fact]
@@ -377,7 +344,7 @@ public sealed class BadDiskTests : SaveTest
         App.IsDataFolderShared = true;
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        Assert.Contains(Texts.Get("Dialog_SecondGame_Text"), Shown);
+        Assert.Contains(Texts.Get("Dialog_SecondGame_Text"), ShownTexts);
         Game.Click("Play anyway");
         Assert.Equal((false, false), (App.IsDataFolderShared, App.QuitRequested));
     }
@@ -400,17 +367,17 @@ public sealed class BadDiskTests : SaveTest
     public void The_title_says_that_the_town_where_Continue_leads_cannot_be_saved_by_itself()
     {
         StartTown();
-        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         foreach (var isTold in new[] { true, false })
         {
             Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
             Game.Run(0.5f);
-            Assert.Equal(isTold, Shown.Contains($"“{Path.Combine("Saves", "Reef", "Autosaves")}”"));
-            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_AutosavingFails")));
-            Assert.DoesNotContain(Texts.Get("Dialog_SavingFails"), Shown);
-            File.Delete(PathOf("Reef/Autosaves"));
+            Assert.Equal(isTold, ShownTexts.Contains($"“{Path.Combine("Saves", "Reef", "Autosaves")}”"));
+            Assert.Equal(isTold, ShownTexts.Contains(Texts.Get("Dialog_AutosavingFails")));
+            Assert.DoesNotContain(Texts.Get("Dialog_SavingFails"), ShownTexts);
+            File.Delete(SavePath("Reef/Autosaves"));
         }
-        Assert.False(Directory.Exists(PathOf("Reef/Autosaves")));
+        Assert.False(Directory.Exists(SavePath("Reef/Autosaves")));
         TakeLog();
     }
 
@@ -420,14 +387,14 @@ public sealed class BadDiskTests : SaveTest
         File.WriteAllText(SaveFolders.Root, "in the way of the folder");
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        Assert.Contains(Texts.Get("Dialog_SavingFails"), Shown);
-        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.Contains(Texts.Get("Dialog_SavingFails"), ShownTexts);
+        Assert.Contains(Texts.Get("SaveFault_Failed"), ShownTexts);
         Assert.NotEmpty(TakeLog());
 
         File.Delete(SaveFolders.Root);
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        Assert.True(PopUpDialog.CanPopup, Shown);
+        Assert.True(PopUpDialog.CanPopup, ShownTexts);
         Assert.False(Directory.Exists(SaveFolders.Root));
     }
 
@@ -443,21 +410,21 @@ public sealed class BadDiskTests : SaveTest
         File.CreateSymbolicLink(path, "gone");
         Time.NextDay();
         Pass();
-        Assert.Contains(Texts.Get("SaveFault_FolderMissing"), Shown);
+        Assert.Contains(Texts.Get("SaveFault_FolderMissing"), ShownTexts);
 
         // As after a crash.
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        Assert.Contains(Texts.Get("Dialog_LastUnsaved"), Shown);
+        Assert.Contains(Texts.Get("Dialog_LastUnsaved"), ShownTexts);
         Game.Click("OK");
         Game.Run(0.5f);
-        Assert.Contains(Texts.Get("Dialog_UnreadableFolders"), Shown);
+        Assert.Contains(Texts.Get("Dialog_UnreadableFolders"), ShownTexts);
         Game.Click("OK");
         Game.Run(0.5f);
         // Other towns can still be saved beside the one that is out of reach.
-        Assert.Equal(folder == "Saves", Shown.Contains(Texts.Get("Dialog_SavingFails")));
-        Assert.Equal(folder == "Saves", Shown.Contains(Texts.Get("SaveFault_FolderMissing")));
+        Assert.Equal(folder == "Saves", ShownTexts.Contains(Texts.Get("Dialog_SavingFails")));
+        Assert.Equal(folder == "Saves", ShownTexts.Contains(Texts.Get("SaveFault_FolderMissing")));
         TakeLog();
     }
 
@@ -465,122 +432,10 @@ public sealed class BadDiskTests : SaveTest
     public void A_name_that_another_running_game_took_meanwhile_is_refused()
     {
         StartGame();
-        Directory.CreateDirectory(PathOf("Reef"));
-        File.WriteAllText(PathOf("Reef/Reef.wv"), "the other game's");
+        Directory.CreateDirectory(SavePath("Reef"));
+        File.WriteAllText(SavePath("Reef/Reef.wv"), "the other game's");
         Assert.False(Run.SetCommunityName("reef"));
-        Assert.Equal("the other game's", File.ReadAllText(PathOf("Reef/Reef.wv")));
-    }
-
-    [Theory]
-    [InlineData("camera")]
-    [InlineData("town")]
-    [InlineData("day")]
-    public void A_save_with_right_hashes_and_impossible_values_is_refused_and_Continue_takes_the_next(string lacking)
-    {
-        StartTown();
-        var newest = SaveAs("Evening");
-        var world = (WorldPersistentData)PersistenceLifeCycle.Deserialize(WorldIn(newest));
-        if (lacking == "camera") world.Camera!.Position.X = 5e7f;
-        if (lacking == "town") world.Communities = [];
-        if (lacking == "day") world.GameTime!.Days = [];
-        File.WriteAllBytes(newest.Path,
-            SaveFrame.Pack(new SaveMetaInfo(newest).Serialize(), PersistenceLifeCycle.Serialize(world)));
-
-        Load(() => Run.Continue());
-        Assert.NotEmpty(TakeLog());
-        Assert.Contains(newest.Path, Shown);
-        Game.Tap(Key.Escape);
-        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
-        Load(Button("MainMenu").Click);
-        Load(Button("Continue").Click);
-        Assert.Equal((SaveProblem.Damaged, "Reef"), (newest.Problem, Run.LoadedSave!.Name));
-    }
-
-    [Theory]
-    [InlineData(false, "Reef, “Night”: Damaged.")]
-    [InlineData(true, "is no longer in the save folder")]
-    public void Continue_says_first_that_the_save_it_named_was_lost_while_the_menu_was_open(bool isDeleted, string told)
-    {
-        StartTown();
-        var night = SaveAs("Night");
-        Load(() => Profile.EndRun());
-        if (isDeleted) File.Delete(night.Path);
-        else File.WriteAllBytes(night.Path, File.ReadAllBytes(night.Path)[..^1000]);
-        Game.Click("Continue");
-        Assert.False(LoadingScreen.IsLoading);
-        Assert.Contains(told, Scenes.FindAll<Label>().Select(label => label.PlainText).Aggregate((all, text) => all + text));
-        Game.Run(0.5f);
-        Game.Click("OK");
-        Load(() => Game.Click("Continue"));
-        Assert.Equal("Reef", Run.LoadedSave!.Name);
-
-        // The damaged file gives way to a new one, and nobody claims to have gone on with a part of it.
-        Run.Save("Night", SaveType.Manual);
-        Pass();
-        Load(() => Profile.EndRun());
-        Game.Run(0.5f);
-        Assert.True(PopUpDialog.CanPopup, Shown);
-        TakeLog();
-    }
-
-    [Fact]
-    public void Continue_tells_of_each_damaged_save_before_it_leads_further_back()
-    {
-        StartTown();
-        SaveInfo[] saves = [SaveAs("Night"), Run.Saves.Single(save => save.Name == "Reef")];
-        Load(() => Profile.EndRun());
-        foreach (var save in saves)
-        {
-            File.WriteAllBytes(save.Path, File.ReadAllBytes(save.Path)[..^1000]);
-            Game.Click("Continue");
-            Assert.False(LoadingScreen.IsLoading);
-            Assert.Contains($"Reef, “{save.Name}”: Damaged.", Shown);
-            Assert.Equal(save == saves[^1], Shown.Contains("No save can be loaded"));
-            Game.Run(0.5f);
-            Game.Click("OK");
-            Game.Run(0.5f);
-        }
-        TakeLog();
-    }
-
-    [Fact]
-    public void The_title_names_all_damaged_saves_that_Continue_passes_over()
-    {
-        StartTown();
-        string[] damaged = [.. new[] { SaveAs("Evening"), SaveAs("Night") }.Select(save => save.Path)];
-        foreach (var path in damaged) File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1000]);
-        OpenProfile();
-        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        Game.Step(10);
-        Assert.Contains("Reef, “Night”: Damaged.\nReef, “Evening”: Damaged.", Shown);
-        TakeLog();
-    }
-
-    [Theory]
-    [InlineData("Night", true)]
-    [InlineData("Evening", false)]
-    public void A_save_that_lost_its_head_keeps_its_place_whatever_the_clocks_say_and_is_told_of_once(
-        string lost, bool isNewest)
-    {
-        StartTown();
-        var now = Clock.WallTime;
-        Clock.WallTime = now.AddDays(10);
-        SaveAs("Evening");
-        SaveAs("Dusk");
-        Clock.WallTime = now;
-        SaveAs("Night");
-        var path = PathOf($"Reef/{lost}.wv");
-        File.WriteAllBytes(path, new byte[1000]);
-        foreach (var isFirst in new[] { true, false })
-        {
-            // Copied by a program that synchronises folders.
-            File.SetLastWriteTimeUtc(path, now.AddYears(isNewest ? -1 : 1).AddDays(isFirst ? 0 : 1));
-            Restart();
-            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-            Game.Run(0.5f);
-            Assert.Equal(isNewest && isFirst, Shown.Contains(Texts.Get("Dialog_NewestUnreadable")));
-        }
-        TakeLog();
+        Assert.Equal("the other game's", File.ReadAllText(SavePath("Reef/Reef.wv")));
     }
 
     [Theory]
@@ -615,7 +470,7 @@ public sealed class BadDiskTests : SaveTest
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Step(10);
-        Assert.Contains($"“{folder}”", Shown);
+        Assert.Contains($"“{folder}”", ShownTexts);
         Game.Run(0.5f);
         File.Delete(path);
         if (Directory.Exists(aside)) Directory.Move(aside, path);
@@ -624,163 +479,5 @@ public sealed class BadDiskTests : SaveTest
         Assert.True(PopUpDialog.CanPopup);
         Assert.Contains(Scenes.FindAll<Button>(), button => button.Name == "Continue");
         TakeLog();
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Continue_passes_over_a_save_damaged_on_disk_and_over_a_town_whose_newest_save_was_deleted(bool isCut)
-    {
-        // The disk's times don't tell which save is the newest.
-        Clock.WallTime = Clock.WallTime.AddYears(20);
-        StartTown("Reef");
-        StartTown("Drift");
-        Load(() => Profile.Runs.Single(run => run.CommunityName == "Reef").Continue());
-        Pass();
-        // The other town was saved between these two.
-        var (first, night) = (Run.MostRecentSave!, SaveAs("Night"));
-        var bytes = File.ReadAllBytes(night.Path);
-        bytes[^1] ^= 1;
-        File.WriteAllBytes(night.Path, isCut ? bytes[..^1000] : bytes);
-        OpenProfile();
-        Assert.Single(TakeLog());
-        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
-        Assert.Equal(first.Path, run.MostRecentSave!.Path);
-        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        Game.Step(10);
-        Assert.Contains("Reef, “Night”: Damaged.\n\n“Continue” leads back to Reef: day 1", Shown);
-
-        // Who starts the game with --continue reads it first.
-        var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
-        Follow(agenda);
-        Assert.False(LoadingScreen.IsLoading);
-        Game.Click("OK");
-        Load(() => Follow(agenda));
-        Assert.Equal("Reef", Run.LoadedSave!.Name);
-        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        TakeLog();
-
-        run.RemoveSave(run.Saves.Single(save => save.Name == "Night"));
-        Assert.True(Session.TryGetMostRecentlySavedRun(out run));
-        Assert.Equal("Drift", run.CommunityName);
-    }
-
-    [Theory]
-    [InlineData("Evening", "cut")]
-    [InlineData("Evening", "all zeros")]
-    [InlineData("Autosave Day 2", "cut", "Evening")]
-    public void Continue_leads_back_along_the_attempt_that_was_played_when_its_last_save_is_damaged(
-        string expected, string damage, string? alsoDamaged = null)
-    {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        var (first, evening) = (Run.Saves.Single(save => save.Name == "Reef"), SaveAs("Evening"));
-        Load(() => Run.Continue(first));
-        SaveAs("Tried");
-        Load(() => Run.Continue(evening));
-        Run.EndLook();
-        Game.Step();
-        Time.NextDay();
-        Pass();
-        foreach (var save in Run.Saves.Where(save => save == Run.LastKept || save.Name == alsoDamaged).ToArray())
-        {
-            var file = File.ReadAllBytes(save.Path);
-            File.WriteAllBytes(save.Path, damage == "cut" ? file[..^1000] : new byte[file.Length]);
-        }
-        Restart();
-        Assert.Equal(expected, Profile.Runs.Single().SaveToContinue!.Name);
-        TakeLog();
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Continue_leads_back_to_the_save_that_the_player_had_copied_when_its_copy_is_damaged_or_gone(bool isGone)
-    {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        File.Copy(PathOf("Reef/Autosaves/Autosave Day 2.wv"), PathOf("Reef/Copy.wv"));
-        Profile.FindSaves();
-        SaveAs("Other way");
-        var played = Run.Saves.Single(save => save.Name == "Copy");
-        Load(() => Run.Continue(played));
-        if (isGone)
-        {
-            Run.RemoveSave(played);
-            var dusk = SaveAs("Dusk");
-            played = SaveAs("Night");
-            Run.RemoveSave(dusk);
-            Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Other way")));
-            SaveAs("Later");
-            Load(() => Run.Continue(played));
-        }
-        Run.EndLook();
-        Game.Step();
-        File.WriteAllBytes(played.Path, new byte[1000]);
-        Restart();
-        Assert.Equal("Autosave Day 2", Profile.Runs.Single().SaveToContinue!.Name);
-        TakeLog();
-    }
-
-    [Theory]
-    [InlineData("Evening")]
-    [InlineData("Drift")]
-    public void A_broken_copy_from_elsewhere_does_not_lead_Continue_away_from_what_was_played_last(string played)
-    {
-        StartTown();
-        StartTown("Drift");
-        SaveAs("Evening");
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == played)));
-        Run.EndLook();
-        Game.Step();
-        File.WriteAllBytes(PathOf("Reef/Fetched.wv"), new byte[1000]);
-        File.SetLastWriteTimeUtc(PathOf("Reef/Fetched.wv"), Clock.WallTime.AddDays(1));
-        Restart();
-        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
-        Assert.Equal(("Drift", played), (run.CommunityName, run.SaveToContinue!.Name));
-        TakeLog();
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_starts_with_continue_and_has_no_save_to_go_on_from_reads_so_once(bool areOld)
-    {
-        StartTown();
-        var night = SaveAs("Night");
-        if (areOld)
-        {
-            File.Move(PathOf("Reef/Reef.wv"), PathOf("Reef.wv"));
-            Directory.Delete(PathOf("Reef"), recursive: true);
-        }
-        else File.WriteAllBytes(night.Path, File.ReadAllBytes(night.Path)[..^1000]);
-        OpenProfile();
-        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
-        Follow(agenda);
-        if (areOld) Scenes.FindFirst<SaveMigrationPanel>()!.Disable();
-        else
-        {
-            Directory.Delete(PathOf("Reef"), recursive: true);
-            Game.Click("OK");
-            Follow(agenda);
-            Assert.Contains(Texts.Get("Dialog_NothingSaved_Text"), Shown);
-            Game.Run(0.5f);
-            Game.Click("OK");
-        }
-        Follow(agenda);
-        Assert.True(PopUpDialog.CanPopup, Shown);
-        TakeLog();
-    }
-
-    void Follow(WrackleDesktop.Agenda agenda)
-    {
-        for (var frame = 0; frame < 10; frame++)
-        {
-            Game.Step();
-            agenda.Follow(0, null!, null!);
-        }
     }
 }

@@ -23,8 +23,19 @@ public abstract class SaveTest(string? folder = null) : GameTest(folder)
         Game.Step(10);
     }
 
+    protected SaveInfo SaveAs(string name)
+    {
+        Run.Save(name, SaveType.Manual);
+        Pass();
+        return Run.MostRecentSave!;
+    }
+
     protected static string[] Files() => [.. Directory.GetFiles(SaveFolders.Root, "*", SearchOption.AllDirectories)
         .Select(path => Path.GetRelativePath(SaveFolders.Root, path)).Order(StringComparer.Ordinal)];
+
+    protected static string SavePath(string file) => Path.Combine(SaveFolders.Root, file);
+
+    protected static string ShownTexts => string.Join('\n', Scenes.FindAll<Label>().Select(label => label.Text));
 
     /// <summary>Everything in a save but its facts, byte for byte.</summary>
     protected static byte[] WorldIn(SaveInfo save)

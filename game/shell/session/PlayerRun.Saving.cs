@@ -148,9 +148,22 @@ public sealed partial class PlayerRun
         if (!IsNamed) return SaveFault.Unnamed;
         var fault = SaveAtOnce(SaveType.Autosave, ReturnPauseSave);
         // Perhaps only the folder of the autosaves is locked.
-        return fault == SaveFault.ReadOnly
-            ? SaveAtOnce(SaveType.Manual, () => _leftOutside = FindQuickSaveBeside(_leftOutside))
-            : fault;
+        if (fault == SaveFault.ReadOnly)
+            fault = SaveAtOnce(SaveType.Manual, () => _leftOutside = FindQuickSaveBeside(_leftOutside));
+        return fault == SaveFault.ReadOnly && TryMoveBeside() ? SaveAtOnce(SaveType.Autosave, ReturnPauseSave) : fault;
+    }
+
+    // The town's whole folder is locked, and others aren't: it goes on in one of its own. What was saved stays the older town.
+    bool TryMoveBeside()
+    {
+        if (SaveFolders.FindFault(SaveFolders.Root) != SaveFault.None) return false;
+        var older = new PlayerRun(Profile, _folder!, []);
+        older._saves.AddRange(_saves);
+        _saves.Clear();
+        var (name, number) = (CommunityName, 2);
+        while (!TryTakeName(SaveNames.Number(name, number))) number++;
+        Profile.Runs.Add(older);
+        return true;
     }
 
     SaveFault SaveAtOnce(SaveType type, Func<SaveInfo> choose)

@@ -117,12 +117,17 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public bool SetCommunityName(string name)
     {
         name = SaveNames.Clean(name);
-        if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None) return false;
+        if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None || !TryTakeName(name)) return false;
+        if (!IsDebugRun) Save(CommunityName, SaveType.Manual);
+        return true;
+    }
+
+    bool TryTakeName(string name)
+    {
         if (Profile.HasInactiveRunWithCommunityName(name)) return false;
         CommunityName = name;
         _folder = SaveFolders.Of(name);
         if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
-        if (!IsDebugRun) Save(CommunityName, SaveType.Manual);
         return true;
     }
 

@@ -119,6 +119,29 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
+    [Fact]
+    public void Who_leaves_while_the_folder_of_his_town_is_locked_finds_it_in_one_beside_it()
+    {
+        StartTown();
+        if (!TryLock(SavePath("Reef"), true)) return;
+        try
+        {
+            App.SetPaused(true);
+            App.SetPaused(false);
+            Time.NextDay();
+            Pass();
+            GameManager.QuitToDesktop();
+        }
+        finally { TryLock(SavePath("Reef"), false); }
+        Assert.True(App.QuitRequested);
+        Assert.Equal(["Reef (2)/Autosaves/Autosave Day 2.wv", "Reef (2)/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"], Files());
+        OpenProfile();
+        Assert.Equal(["Reef (2)", "Reef"], Profile.Runs.Select(run => run.CommunityName));
+        Assert.True(Profile.TryGetMostRecentlySavedRun(out var town));
+        Assert.Equal((town.CommunityName, 2), (town.SaveToContinue!.CommunityName, town.SaveToContinue.Day));
+        TakeLog();
+    }
+
     // For an administrator only this keeps files out, where the disk knows it at all.
     static bool TryLock(string folder, bool isLocked)
     {

@@ -11,6 +11,9 @@ public sealed class PlayerProfile(IUser user)
 
     readonly List<string> _availableCommunityNames = [];
 
+    /// <summary>The disk had no room for the statistics: the next save that succeeds shows that it has.</summary>
+    bool _mustWrite;
+
     public IUser User => user;
     public int UserId => user.Id;
 
@@ -132,6 +135,7 @@ public sealed class PlayerProfile(IUser user)
     {
         if (!Runs.Contains(run)) Runs.Add(run);
         SortRuns();
+        if (_mustWrite) Save();
         // What was played before it needs no memory any more, also when the player deletes this save again.
         if (!Preferences.Has(NewestThen) || !IsNewest(save)) return;
         Preferences.Delete(NewestThen);
@@ -245,9 +249,11 @@ public sealed class PlayerProfile(IUser user)
 
     void Write()
     {
+        _mustWrite = false;
         try { user.SaveFile(StatisticsFileName, Statistics.Write(), null); }
         catch (Exception error) when (error.IsFileFault())
         {
+            _mustWrite = true;
             Log.Warning($"Unable to save JSON file: {StatisticsFileName}: {error.Message}");
         }
     }

@@ -341,6 +341,21 @@ public sealed class BadDiskTests : SaveTest
         Assert.Single(TakeLog());
     }
 
+    [Fact]
+    public void An_achievement_that_found_no_room_on_the_disk_is_written_with_the_next_save()
+    {
+        StartTown();
+        var path = Path.Combine(App.DataFolder, PlayerProfile.StatisticsFileName);
+        File.Delete(path);
+        Directory.CreateDirectory(path);
+        Profile.UnlockAchievement(Assets.Get<AchievementBase>("budge_up"));
+        Directory.Delete(path);
+        SaveAs("Evening");
+        Assert.True(PlayerStatistics.TryRead(new(path, true, File.ReadAllBytes(path)), out var written));
+        Assert.Equal([AchievementId.Rescue_Drifter], written.Achievements.Unlocked);
+        TakeLog();
+    }
+
     [Theory]
     [InlineData("Quit")]
     [InlineData("Main menu")]

@@ -70,11 +70,17 @@ public static partial class SafeFile
         Directory.Exists(folder) ? Directory.EnumerateFiles(folder, AnyUnfinished) : [];
 
     /// <summary>Only for who knows that nobody writes there now.</summary>
-    public static void RemoveLeftovers(string folder)
+    /// <param name="isWanted">Of the file that was left and the one in whose place it was to go: it goes there now.</param>
+    public static void RemoveLeftovers(string folder, Func<string, string, bool>? isWanted = null)
     {
         try
         {
-            foreach (var path in FindLeftovers(folder)) TryDelete(path);
+            foreach (var left in FindLeftovers(folder))
+            {
+                var path = left[..^(AnyUnfinished.Length - 1)];
+                if (isWanted?.Invoke(left, path) == true) File.Move(left, path, overwrite: true);
+                else TryDelete(left);
+            }
         }
         catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{folder}' stays as it is: {error.Message}"); }
     }

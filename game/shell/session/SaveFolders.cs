@@ -116,7 +116,12 @@ public static class SaveFolders
         if (!SafeFile.FindLeftovers(folder).Any()) return;
         // Whoever writes a save has the turn: while it is ours, nobody goes on with what lies there.
         using var turn = new FolderClaim(App.DataFolder, Turn);
-        if (turn.IsHeld) SafeFile.RemoveLeftovers(folder);
+        if (turn.IsHeld) SafeFile.RemoveLeftovers(folder, IsWholeAndNewer);
+
+        // The game was killed before it could give the save its name.
+        static bool IsWholeAndNewer(string left, string path) =>
+            SaveMetaInfo.ReadFacts(left, SaveType.Manual) is var save && save.CheckWorld() && (!File.Exists(path)
+                || SaveMetaInfo.ReadFacts(path, SaveType.Manual) is { Problem: SaveProblem.None } old && old.Order < save.Order);
     }
 
     /// <summary>Why no save can be written there. Such a folder looks like any other: one file is tried.</summary>

@@ -42,5 +42,22 @@ public class KilledSaveTests : SaveTest
         Assert.True(File.Exists(half));
         Profile.FindSaves();
         Assert.Equal((false, true), (File.Exists(half), File.Exists(own)));
+        Assert.Single(TakeLog());
+    }
+
+    [Theory]
+    [InlineData("Quick save", true)]
+    [InlineData("Evening", true)]
+    [InlineData("Night", false)]
+    public void A_save_that_a_killed_game_had_written_whole_takes_its_place_unless_a_newer_one_has_it(string name, bool takesIt)
+    {
+        StartTown();
+        SaveAs("Evening");
+        var killed = File.ReadAllBytes(SaveAs("Killed").Path);
+        SaveAs("Night");
+        File.WriteAllBytes(SavePath($"Reef/{name}.wv.{Guid.NewGuid():N}.tmp"), killed);
+        OpenProfile();
+        Assert.Equal(takesIt, killed.SequenceEqual(File.ReadAllBytes(SavePath($"Reef/{name}.wv"))));
+        Assert.DoesNotContain(Files(), file => file.EndsWith(".tmp"));
     }
 }

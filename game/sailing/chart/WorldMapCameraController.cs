@@ -109,7 +109,10 @@ public sealed class WorldMapCameraController : Component
     Vector3 KeepWithinWorld(Vector3 position)
     {
         var world = WorldManager.ReturnWorldBounds();
-        var margin = ZoomController.ZoomRange.Evaluate(ZoomController.CurrentZoomLevel) * _padding;
+        // A gamepad points with the middle of the view, and must get to places at the very edge.
+        var margin = WrackleInputManager.IsJoystick
+            ? 0
+            : ZoomController.ZoomRange.Evaluate(ZoomController.CurrentZoomLevel) * _padding;
         // A world too narrow for both margins is seen from its middle.
         var room = Vector2.Max(world.Size / 2 - new Vector2(margin), Vector2.Zero);
         return Vector2.Clamp(position.Vector2TopDown(), world.Center - room, world.Center + room).Vector3TopDown(0);

@@ -104,4 +104,16 @@ public sealed class GamepadCourseTests
         pad.Tap(PadButton.South);
         Assert.InRange(town.Chart.BoundFor!.Value.X, town.Position.X + 100, town.Position.X + 400);
     }
+
+    [Fact]
+    public void Also_from_afar_the_stick_gets_to_places_at_the_edge_of_the_world()
+    {
+        using var town = Town.Start();
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        pad.Push(PadAxis.RightY, -1, 3);
+        pad.Push(PadAxis.LeftX, 1, 8);
+        Assert.Equal(WorldManager.ReturnWorldBounds().Max.X, town.Chart.WorldCameraController.Transform.Position.X, 1f);
+    }
 }

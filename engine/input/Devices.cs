@@ -7,7 +7,7 @@ public enum DeviceKind { Keyboard, Mouse, Touch, Gamepad }
 /// <summary>
 /// Takes the devices' events in and shows, frame by frame, what is held and what went down and up. A press and its release
 /// within one frame show both; a second press of the same button waits, with all behind it, for the next frame: ten clicks in
-/// a slow frame are ten clicks.
+/// a slow frame are ten clicks. So do keys behind a click, which may have chosen a field to type into.
 /// </summary>
 public static class Devices
 {
@@ -135,7 +135,7 @@ public static class Devices
         state.MouseDelta = state.Wheel = default;
         foreach (var touch in state.Touches.Values.ToArray())
             if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) state.Touches.Remove(touch.Finger);
-        while (state.Waiting.TryPeek(out var next) && !IsSecondPress(state, next))
+        while (state.Waiting.TryPeek(out var next) && !IsSecondPress(state, next) && !IsKeyBehindClick(state, next))
         {
             state.Waiting.Dequeue();
             Apply(state, next);
@@ -170,6 +170,9 @@ public static class Devices
     static bool IsSecondPress(State state, DeviceEvent happened) =>
         IsDown(happened) && ButtonOf(happened) is { } button
         && state.Buttons.TryGetValue(button, out var known) && known.DownIn == Frame.Number;
+
+    static bool IsKeyBehindClick(State state, DeviceEvent happened) =>
+        happened is KeyEvent && state.Events.Exists(static earlier => earlier is MouseButtonEvent or TouchEvent);
 
     static void Apply(State state, DeviceEvent happened)
     {

@@ -27,6 +27,20 @@ public sealed class DevicesTests : IDisposable
     }
 
     [Fact]
+    public void A_key_behind_a_click_waits_until_the_click_has_chosen_the_field_that_it_is_typed_into()
+    {
+        Devices.Post(new KeyEvent(Key.LeftShift, true));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, default));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, default));
+        Devices.Post(new KeyEvent(Key.Digit2, true));
+        _game.Step();
+        Assert.Equal((true, true, false),
+            (Keyboard.WentDown(Key.LeftShift), Mouse.WentUp(MouseButton.Left), Keyboard.WentDown(Key.Digit2)));
+        _game.Step();
+        Assert.True(Keyboard.WentDown(Key.Digit2));
+    }
+
+    [Fact]
     public void What_is_held_is_let_go_when_the_window_loses_the_focus_or_the_pad_its_cable()
     {
         Devices.Post(new PadConnected(3, "Pad", "xbox"));

@@ -92,6 +92,8 @@ public sealed partial class Session
     protected override void OnAppQuit()
     {
         WrackleSaveTask.FinishRunning();
+        Settings.Instance?.SaveUnwritten();
+        _playerProfile?.Save();
         if (_playerProfile?.ActiveRun is not { } run) return;
         if (GameManager.IsQuittingToDesktop || !_pauseFault.IsFailure()) run.ForgetLoss();
         else WasLeftUnsaved = true;

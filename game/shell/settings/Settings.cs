@@ -25,6 +25,9 @@ public sealed class Settings
     IUser? _user;
     bool _isMended;
 
+    /// <summary>Why they could not be written last.</summary>
+    Exception? _fault;
+
     public static Settings? Instance => Current.Value.Instance;
 
     public static float UsualVolume => ApplicationSettings.Instance?.MasterVolume ?? 0.8f;
@@ -147,16 +150,21 @@ public sealed class Settings
     /// <summary>Gives why they could not be written; they hold all the same until the game ends.</summary>
     public Exception? Save()
     {
-        Exception? fault = null;
+        _fault = null;
         try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, SettingsJson.Default.Settings), null); }
-        // They are written again with the next change.
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"The settings could not be written: {error.Message}");
-            fault = error;
+            _fault = error;
         }
         Apply();
-        return fault;
+        return _fault;
+    }
+
+    /// <summary>The game ends, and there may be room on the disk by now.</summary>
+    public void SaveUnwritten()
+    {
+        if (_fault is not null) Save();
     }
 
     /// <summary>What they say is heard and read at once.</summary>

@@ -356,6 +356,26 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
+    [Fact]
+    public void What_found_no_room_on_the_disk_is_written_when_the_game_ends()
+    {
+        StartTown();
+        string[] files = [PlayerProfile.StatisticsFileName, Settings.FILENAME];
+        string[] paths = [.. files.Select(file => Path.Combine(App.DataFolder, file))];
+        foreach (var path in paths)
+        {
+            File.Delete(path);
+            Directory.CreateDirectory(path);
+        }
+        Profile.Save();
+        Assert.NotNull(Settings.Instance!.Save());
+        foreach (var path in paths) Directory.Delete(path);
+        App.Quit();
+        App.TellQuit();
+        Assert.All(paths, path => Assert.True(File.Exists(path)));
+        TakeLog();
+    }
+
     [Theory]
     [InlineData("Quit")]
     [InlineData("Main menu")]

@@ -166,9 +166,13 @@ public sealed class CtlmapActionInfoBar : UiElement
     {
         null => DefaultActions,
         { Context: ILeavesButtons { LeavesButtons: true } } entry =>
-            entry.Actions.Concat(DefaultActions.Where(other => !entry.Actions.Exists(own => own.ActionId == other.ActionId))),
+            entry.Actions.Concat(DefaultActions.Where(other => !entry.Actions.Exists(own => AreOnOneButton(own, other)))),
         var entry => entry.Actions,
     };
+
+    static bool AreOnOneButton(ICtlmapAction one, ICtlmapAction other) => one.ActionId == other.ActionId
+        || WrackleInputManager.GetFirstBinding(one.ActionId) is { } binding
+            && binding.Element == WrackleInputManager.GetFirstBinding(other.ActionId)?.Element;
 
     List<ICtlmapAction> DefaultActions => ShowsMain ? MainActions.Value : _defaultActions;
 

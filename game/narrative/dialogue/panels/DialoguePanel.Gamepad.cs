@@ -27,8 +27,7 @@ public sealed partial class DialoguePanel
     bool LeavesButtons => CurrentDialogue?.CurrentNode is DialogueNodeSentence line
         && (LeavesDockInSight || !line.AreProgressConditionsMet());
 
-    // On the chart the crosshair's button is the talk's.
-    bool ILeavesButtons.LeavesButtons => LeavesButtons && !IsMapOpen;
+    bool ILeavesButtons.LeavesButtons => LeavesButtons;
 
     /// <summary>It explains the very button that goes on in a talk: whoever tries that and misses keeps the line.</summary>
     bool ExplainsPicking => _sentence?.Names(CtlmapConsts.Action.Interact) == true;

@@ -176,7 +176,7 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     List<ICtlmapAction> DefaultActions => ShowsMain ? MainActions.Value : _defaultActions;
 
-    bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
+    bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.IsWindowOpen;
 
     // A window that covers the screen's own bar covers all that the tool in hand is for.
     Entry? FindVisible(List<Entry>? entries) =>

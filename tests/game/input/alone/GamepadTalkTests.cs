@@ -139,6 +139,19 @@ public sealed class GamepadTalkTests : OneDeviceInTown
     }
 
     [Fact]
+    public void On_the_chart_a_line_of_a_lesson_has_one_button_and_the_hints_list_the_others()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        _town.Talk("lesson");
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        Assert.Superset(new HashSet<string> { "Continue", "Steer", "Back" }, Hints.ToHashSet());
+        Assert.DoesNotContain("Plan a course", Hints);
+    }
+
+    [Fact]
     public void A_button_that_a_line_tells_the_player_to_press_works_at_once()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30", content: """

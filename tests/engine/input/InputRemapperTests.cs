@@ -27,6 +27,7 @@ public sealed class InputRemapperTests : HeadlessTest
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, default));
         Devices.Post(new KeyEvent(Key.B, true));
         Game.Step();
+        Game.Step();
         Assert.Equal("B", heard.ToString());
         Assert.False(InputPlayer.First.WentDown(0) || InputPlayer.First.IsHeld(0));
         Assert.Equal([_build], Remapper.FindConflicts(_sail, heard!.Value));

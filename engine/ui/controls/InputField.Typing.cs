@@ -62,8 +62,16 @@ public partial class InputField
         var next = (back ? FindSelectableOnUp() : FindSelectableOnDown()).OrNull()
             ?? (back ? FindSelectableOnLeft() : FindSelectableOnRight());
         if (next.Exists()) next.Select();
+        else if (FindFieldBeside(back ? -1 : 1) is { } field) field.ActivateEditing();
         // An Escape after it would otherwise take back what was typed.
         else if (!KeepsTyping) DeactivateEditing();
+    }
+
+    /// <summary>In a list whose fields no arrow leads to.</summary>
+    InputField? FindFieldBeside(int step)
+    {
+        var fields = RectTransform.FindRootCanvas().OrNull()?.GetAllInChildren<InputField>() ?? [];
+        return fields.ElementAtOrDefault(fields.IndexOf(this) + step);
     }
 
     bool Copy()

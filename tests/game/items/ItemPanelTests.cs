@@ -386,6 +386,23 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void Tab_keeps_a_limit_and_leads_to_the_next()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var fields = Scenes.FindAll<ResourceManagementInputField>().OrderBy(row => row.Transform.SiblingIndex).ToArray();
+        town.Game.Click(fields[0].GetInChildren<InputField>()!);
+        town.Game.Type("24");
+        town.Game.Tap(Key.Tab);
+        town.Game.Type("17");
+        town.Game.Tap(Key.Enter);
+        Assert.Equal([24, 17],
+            fields.Select(row => GameManager.ResourceManager!.ReturnResourceLimit(row.ItemProperties)).Take(2));
+    }
+
+    [Fact]
     public void A_limits_hints_and_buttons_say_what_the_next_step_does()
     {
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);

@@ -148,7 +148,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         player.Tap(PadButton.North);
         player.Wait(1);
         Assert.Superset(new HashSet<string> { "Continue", "Steer", "Back" }, Hints.ToHashSet());
-        Assert.DoesNotContain("Plan a course", Hints);
+        Assert.Empty(Hints.Intersect(["Plan a course", "Notices"]));
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public partial class InputField
     /// <summary>In a list whose fields no arrow leads to.</summary>
     InputField? FindFieldBeside(int step)
     {
-        var fields = RectTransform.FindRootCanvas().OrNull()?.GetAllInChildren<InputField>() ?? [];
+        var fields = GetInParents<ScrollView>()?.GetAllInChildren<InputField>() ?? [];
         return fields.ElementAtOrDefault(fields.IndexOf(this) + step);
     }
 

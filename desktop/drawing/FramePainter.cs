@@ -57,7 +57,11 @@ sealed class FramePainter : IDisposable
         var main = Screen.IsCovered ? null : Camera.Main;
         // Behind a cover there is time to send the icons, and the load then frees their pixels.
         if (Screen.IsCovered) _tools!.Textures.Get(Icons.Texture);
-        else PaintCameras();
+        else
+        {
+            if (main.Exists()) _outlines!.Prepare(main);
+            PaintCameras();
+        }
         _canvases!.Prepare();
         if (main.Exists())
         {

@@ -17,19 +17,27 @@ sealed class Outlines(Toolbox tools) : IDisposable
     readonly EmptyVertexArray _screen = new(tools.Gl);
     OutlineGlows? _glows;
 
-    public void Paint(Camera camera)
+    // Where lines may run, in pixels, and its cells: their lower left corner and side, and how many lie in a row.
+    Rect _area;
+    Vector4 _grid;
+
+    /// <summary>
+    /// Finds where the lines run. Before the world is painted, a software renderer has these small images ready at once;
+    /// afterwards it would first finish the world.
+    /// </summary>
+    public void Prepare(Camera camera)
     {
+        _area = default;
         if (OutlineMark.All.Length == 0) return;
         var gl = tools.Gl;
         _mask.Resize((int)Screen.Size.X, (int)Screen.Size.Y);
         _mask.Bind();
         gl.Disable(EnableCap.DepthTest);
         gl.ClearColor(0, 0, 0, 0);
-        if (camera.OutlineGlow is { } glow)
+        if (camera.OutlineGlow is not null)
         {
             gl.Clear(ClearBufferMask.ColorBufferBit);
             FillMask(camera);
-            (_glows ??= new(tools, _screen)).Paint(_mask, glow);
             return;
         }
         // Only where the marked things are: most of the image needs no look.
@@ -41,7 +49,14 @@ sealed class Outlines(Toolbox tools) : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit);
         FillMask(camera);
         gl.Disable(EnableCap.ScissorTest);
-        DrawLines(area.Grow(line), 2 * (int)MathF.Ceiling(line / 2));
+        FindEdges(area.Grow(line), 2 * (int)MathF.Ceiling(line / 2));
+    }
+
+    public void Paint(Camera camera)
+    {
+        if (OutlineMark.All.Length == 0) return;
+        if (camera.OutlineGlow is { } glow) (_glows ??= new(tools, _screen)).Paint(_mask, glow);
+        else if (_area.Width > 0) DrawLines();
     }
 
     void FillMask(Camera camera)
@@ -67,9 +82,9 @@ sealed class Outlines(Toolbox tools) : IDisposable
         tools.Gl.Disable(EnableCap.CullFace);
     }
 
-    /// <summary>Only in the cells that an edge runs through: looking around every pixel of a house takes long.</summary>
+    /// <summary>Looking around every pixel of a house takes long: the lines are drawn only in cells with an edge.</summary>
     /// <param name="reach">An even number of pixels, no less than the line is wide.</param>
-    void DrawLines(Rect area, int reach)
+    void FindEdges(Rect area, int reach)
     {
         var gl = tools.Gl;
         var side = CellReaches * reach;
@@ -77,7 +92,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
         var size = Vector2.Truncate(Vector2.Min(area.Max, Screen.Size) - lowest);
         if (size.X <= 0 || size.Y <= 0) return;
         var (across, up) = ((int)size.X / side + 1, (int)size.Y / side + 1);
-        var grid = new Vector4(lowest, side, across);
+        (_area, _grid) = (new(lowest, size), new(lowest, side, across));
 
         _cells.Resize(_mask.Width / side + 1, _mask.Height / side + 1);
         _cells.Bind();
@@ -85,21 +100,26 @@ sealed class Outlines(Toolbox tools) : IDisposable
         var edges = tools.Shaders.Get("screen", "outlinecells");
         edges.Use();
         edges.SetTexture("mask", _mask.Color);
-        edges.Set("grid", grid);
+        edges.Set("grid", _grid);
         edges.Set("reach", (float)reach);
         _screen.Draw();
+    }
 
+    void DrawLines()
+    {
+        var gl = tools.Gl;
         gl.BindWindow();
+        gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)lowest.X, (int)lowest.Y, (uint)size.X, (uint)size.Y);
+        gl.Scissor((int)_area.X, (int)_area.Y, (uint)_area.Width, (uint)_area.Height);
         gl.BlendOver();
         var outline = tools.Shaders.Get("outline");
         outline.Use();
         outline.SetTexture("mask", _mask.Color);
         outline.SetTexture("cells", _cells.Color);
-        outline.Set("grid", grid);
+        outline.Set("grid", _grid);
         outline.Set("width", new Vector2(Width * Screen.Size.Y / 720) / Screen.Size);
-        _screen.DrawTriangles(2 * across * up);
+        _screen.DrawTriangles(2 * (int)_grid.W * ((int)(_area.Height / _grid.Z) + 1));
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.ScissorTest);
     }

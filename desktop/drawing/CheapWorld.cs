@@ -56,14 +56,16 @@ sealed class CheapWorld : IWorldPainter
         _detail?.Fit(view, _scene.Triangles);
     }
 
-    /// <summary>Small boards are missed less than sharp edges: they go first, and come back last.</summary>
+    /// <summary>
+    /// Small boards are missed less than sharp edges: they go first, and come back last, when that costs no smoothness.
+    /// </summary>
     void FollowPace()
     {
         if (_pace.Share < 1)
         {
             if (_detail?.TryKeep(_pace.Share) != true) _resolution.GiveUp();
         }
-        else if (_pace.HasTimeToSpare && !_resolution.TryTakeBack()) _detail?.TakeBack();
+        else if (_pace.HasTimeToSpare && !_resolution.TryTakeBack() && _pace.IsSmooth) _detail?.TakeBack();
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>

@@ -11,7 +11,7 @@ sealed class DynamicDetail
     const int LeastBudget = 40_000;
 
     /// <summary>What is taken back must not turn a frame that had time to spare into one that takes too long.</summary>
-    const float Step = 1.4f;
+    const float Step = 1.2f;
 
     /// <summary>A standing view may miss the budget by so much before its detail changes under the player's eyes.</summary>
     const float Tolerance = 1.5f;

@@ -11,6 +11,9 @@ sealed class MachinePace
     // Far apart, so that what follows them doesn't go back and forth.
     const float TooSlow = 1 / 32f, Fast = 1 / 50f;
 
+    /// <summary>A display's usual sixty frames a second, less what measuring strays.</summary>
+    const float Smooth = 1 / 59f;
+
     float _seconds;
     int _frames = -Passed;
 
@@ -18,6 +21,9 @@ sealed class MachinePace
     public float Share { get; private set; } = 1;
 
     public bool HasTimeToSpare { get; private set; }
+
+    /// <summary>Nobody could see more frames than there are.</summary>
+    public bool IsSmooth { get; private set; }
 
     /// <returns>Whether enough frames were counted for a new judgement.</returns>
     public bool Count(float frameSeconds)
@@ -30,6 +36,7 @@ sealed class MachinePace
         var average = _seconds / _frames;
         Share = MathF.Max(TooSlow, asked * 1.2f) / average;
         HasTimeToSpare = average < MathF.Max(Fast, asked * 1.04f);
+        IsSmooth = average < MathF.Max(Smooth, asked * 1.04f);
         (_seconds, _frames) = (0, 0);
         return true;
     }

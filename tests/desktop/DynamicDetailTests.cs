@@ -34,7 +34,7 @@ public class DynamicDetailTests
         }
         Assert.Equal(first, _detail.FineWithin);
         var more = Travel(LargeTown);
-        Assert.InRange(more, 1.1f * first, 1.3f * first);
+        Assert.InRange(more, 1.05f * first, 1.2f * first);
 
         Assert.True(_detail.TryKeep(0.5f));
         for (var i = 0; i < 20; i++) Fit(LargeTown);

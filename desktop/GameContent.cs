@@ -10,6 +10,7 @@ static class GameContent
         // Content names the game's classes: being mentioned brings their assembly in.
         Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
         Content.Load();
+        Content.ForgetFiles();
         Models.Open(Path.Combine(Content.Folder, "models"));
     }
 

@@ -52,6 +52,14 @@ public static class Content
         Publish(load);
     }
 
+    /// <summary>Lets go of what the files say, once nothing more is read that could build on it.</summary>
+    public static void ForgetFiles()
+    {
+        Known.Clear();
+        ContentLoad.ForgetFiles();
+        foreach (var template in Assets.All<Template>()) template.Text = null;
+    }
+
     /// <summary>A text as the reader understands it: its names and values in order, lists and maps between brackets.</summary>
     public static List<string> ReadWords(string text)
     {

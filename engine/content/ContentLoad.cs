@@ -42,6 +42,8 @@ sealed class ContentLoad
 
     public IEnumerable<Asset> Loaded => _entries.Select(entry => entry.Asset);
 
+    public static void ForgetFiles() => Sound.Clear();
+
     public void Read(ContentMap[] files)
     {
         foreach (var file in files) ReadFile(file);

@@ -9,7 +9,7 @@ static unsafe partial class OpenAl
 
     public const int SourceRelative = 0x202, Pitch = 0x1003, Position = 0x1004, Looping = 0x1007, Buffer = 0x1009, Gain = 0x100A,
         Orientation = 0x100F, SourceState = 0x1010, Playing = 0x1012, Paused = 0x1013, RolloffFactor = 0x1021,
-        SecondOffset = 0x1024,
+        SecondOffset = 0x1024, SampleOffset = 0x1025,
         Mono16 = 0x1101, Stereo16 = 0x1103, SourceRadius = 0x1031, StopSourcesOnDisconnect = 0x19AB, Connected = 0x313,
         Frequency = 0x1007, FormatChannels = 0x1990, FormatType = 0x1991, Stereo = 0x1501, Float = 0x1406, Hrtf = 0x1992,
         OutputLimiter = 0x199A;

@@ -35,12 +35,12 @@ sealed unsafe class SoundBuffers
     }
 
     /// <summary>A piece takes tens of megabytes, and isn't heard again for many minutes.</summary>
-    public void DropFinishedMusic()
+    public void DropUnheardMusic()
     {
         for (var i = _music.Count - 1; i >= 0; i--)
         {
             var (sound, recipe, take) = _music[i];
-            if (_buffers[(recipe, take)] == InTheMaking || IsPlaying(sound)) continue;
+            if (_buffers[(recipe, take)] == InTheMaking || IsPlaying(sound) && Sounds.IsNeeded(recipe)) continue;
             _buffers.Remove((recipe, take), out var buffer);
             alDeleteBuffers(1, buffer);
             _music.RemoveAt(i);

@@ -35,49 +35,61 @@ sealed unsafe class SoundOutput : IDisposable
         alDeferUpdatesSOFT();
         PlaceListener();
         foreach (var voice in _voices) voice.Follow();
-        _buffers.DropFinishedMusic();
+        _buffers.DropUnheardMusic();
         var playing = Sounds.Playing;
         for (var i = 0; i < playing.Count; i++)
         {
-            if (playing[i].IsHeard && !IsPlayed(playing[i])) Begin(playing[i]);
+            if (playing[i].IsHeard) Begin(playing[i]);
         }
         alProcessUpdatesSOFT();
     }
 
     public void Dispose() => _device.Dispose();
 
-    bool IsPlayed(SoundInstance instance)
-    {
-        foreach (var voice in _voices)
-        {
-            if (voice.Plays(instance)) return true;
-        }
-        return false;
-    }
-
+    /// <summary>Starts those of its sounds that are to be heard and aren't yet.</summary>
     void Begin(SoundInstance instance)
     {
+        var sound = instance.Event;
+        var missing = stackalloc int[sound.Sounds.Count];
+        var count = FindMissing(instance, missing, out var playing);
+        if (count == 0) return;
         if (!_hasInterface) _buffers.MakeInterface();
         _hasInterface = true;
-        var sound = instance.Event;
         if (sound.IsOneShot && instance.Age > LatestStart) return;
-        var buffers = stackalloc uint[sound.Sounds.Count];
+        var buffers = stackalloc uint[count];
         var isReady = true;
-        for (var i = 0; i < sound.Sounds.Count; i++)
-            isReady &= _buffers.TryGet(sound, sound.Sounds[i], instance.Take, out buffers[i]);
+        for (var i = 0; i < count; i++)
+            isReady &= _buffers.TryGet(sound, sound.Sounds[missing[i]], instance.Take, out buffers[i]);
         if (!isReady) return;
 
-        instance.FadeIn();
-        var sources = stackalloc uint[sound.Sounds.Count];
-        var count = 0;
+        if (playing is null) instance.FadeIn();
+        var sources = stackalloc uint[count];
+        var begun = 0;
         foreach (var voice in _voices)
         {
-            if (count == sound.Sounds.Count) break;
+            if (begun == count) break;
             if (!voice.IsFree) continue;
-            voice.Take(instance, count, buffers[count]);
-            sources[count++] = voice.Source;
+            voice.Take(instance, missing[begun], buffers[begun]);
+            if (playing is not null) voice.KeepStepWith(playing);
+            sources[begun++] = voice.Source;
         }
-        alSourcePlayv(count, sources);
+        alSourcePlayv(begun, sources);
+    }
+
+    int FindMissing(SoundInstance instance, int* missing, out Voice? playing)
+    {
+        playing = null;
+        var begun = 0;
+        foreach (var voice in _voices)
+        {
+            if (!voice.Plays(instance)) continue;
+            playing = voice;
+            begun |= 1 << voice.Sound;
+        }
+        var count = 0;
+        for (var i = 0; i < instance.Event.Sounds.Count; i++)
+            if ((begun & 1 << i) == 0 && Sounds.IsNeeded(instance.Event.Sounds[i])) missing[count++] = i;
+        return count;
     }
 
     /// <summary>The library's z axis points the other way.</summary>

@@ -27,6 +27,9 @@ sealed class Voice(uint source)
         }
     }
 
+    /// <summary>Which of the event's sounds it plays.</summary>
+    public int Sound => _sound;
+
     public bool Plays(SoundInstance instance) => _instance == instance;
 
     /// <summary>Ready to be started, together with the other sounds of the same event.</summary>
@@ -47,11 +50,19 @@ sealed class Voice(uint source)
         Update(instance);
     }
 
+    /// <summary>Goes on from where the other one is.</summary>
+    public void KeepStepWith(Voice other)
+    {
+        alGetSourcei(other.Source, SampleOffset, out var place);
+        alSourcei(source, SampleOffset, place % SoundWave.Samples(_instance!.Event.Sounds[_sound].Seconds));
+    }
+
     /// <summary>Passes on what changed, and lets go of what ended.</summary>
     public void Follow()
     {
         if (_instance is null) return;
-        if (!_instance.IsHeard || _instance.Starts != _starts) Release(_instance);
+        if (!_instance.IsHeard || _instance.Starts != _starts || !Sounds.IsNeeded(_instance.Event.Sounds[_sound]))
+            Release(_instance);
         else Update(_instance);
     }
 

@@ -12,6 +12,9 @@ public sealed class SoundParameter : Asset
 
     public float Start => _start;
 
+    /// <summary>Sounds never jump with it.</summary>
+    internal bool IsGradual => _seconds > 0;
+
     /// <summary>From 0 to 1 over its authored range.</summary>
     internal float Share(float value) => Numbers.InverseLerp(_from, _to, value);
 

@@ -83,10 +83,19 @@ public static class Sounds
         else Current.Value.Parameters[parameter] = new(value);
     }
 
-    internal static float Heard(SoundRecipe recipe)
+    /// <summary>
+    /// False while the world leaves it unheard and isn't turning to it either: rain on a fair day, the night's band at noon. The
+    /// world turns slowly enough for a sound to be made meanwhile.
+    /// </summary>
+    public static bool IsNeeded(SoundRecipe recipe) => recipe.Parameter is not { IsGradual: true }
+        || Heard(recipe) > 0 || Heard(recipe, static course => course.Target) > 0;
+
+    internal static float Heard(SoundRecipe recipe) => Heard(recipe, static course => course.Value);
+
+    static float Heard(SoundRecipe recipe, Func<Course, float> valueOf)
     {
         if (recipe.Parameter is not { } parameter) return 1;
-        var value = Current.Value.Parameters.TryGetValue(parameter, out var course) ? course.Value : parameter.Start;
+        var value = Current.Value.Parameters.TryGetValue(parameter, out var course) ? valueOf(course) : parameter.Start;
         return recipe.HeardAt(parameter.Share(value));
     }
 

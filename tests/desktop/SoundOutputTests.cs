@@ -22,6 +22,18 @@ public sealed class SoundOutputTests : IDisposable
               sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [300]}]}]
             swell: {loop: true, fadeIn: 2, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [200]}]}]}
             din: {loop: true, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [200]}]}]}
+            SoundParameter dusk: {seconds: 1}
+            Musician piper: {layers: [{kind: Tone}]}
+            MusicScore tune:
+              tempo: 240
+              sections: [{name: all, chords: C, lines: [{players: piper, plays: c4 e4 g4 c5}]}]
+              form: [{section: all}]
+            two_bands:
+              loop: true
+              volume: 0.2
+              sounds:
+              - {kind: Arrangement, score: tune, players: [piper]}
+              - {kind: Arrangement, score: tune, players: [piper], parameter: dusk, heard: [0, 1]}
             """);
     }
 
@@ -98,6 +110,19 @@ public sealed class SoundOutputTests : IDisposable
         var middle = Listen().Left;
         Listen();
         Assert.InRange(middle / Listen().Left, 0.15f, 0.5f);
+    }
+
+    [Fact]
+    public void A_band_that_the_dusk_brings_in_keeps_step()
+    {
+        Sounds.SetParameter("dusk", 0);
+        Sounds.Play(Assets.Get<SoundEvent>("two_bands"));
+        Listen();
+        var one = Listen().Left + Listen().Left;
+        Sounds.SetParameter("dusk", 1);
+        for (var i = 0; i < 3; i++) Listen();
+        // The same notes at the same moment have twice the height, which is four times the power.
+        Assert.InRange((Listen().Left + Listen().Left) / one, 3.9f, 4.1f);
     }
 
     [Fact]

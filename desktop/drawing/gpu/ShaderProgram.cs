@@ -19,6 +19,9 @@ sealed class ShaderProgram : IDisposable
         gl.AttachShader(_program, vertex);
         gl.AttachShader(_program, fragment);
         gl.LinkProgram(_program);
+        // As long as they are attached, drivers keep their texts and all that they made of them.
+        gl.DetachShader(_program, vertex);
+        gl.DetachShader(_program, fragment);
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
         if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0)

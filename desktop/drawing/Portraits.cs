@@ -6,7 +6,9 @@ namespace WrackleDesktop;
 sealed class Portraits : IDisposable
 {
     readonly Toolbox _tools;
-    readonly ShaderLibrary _shaders;
+
+    /// <summary>None where the world is painted with the same ones.</summary>
+    readonly ShaderLibrary? _ownShaders;
     readonly CheapScene _scene;
     readonly PaintTarget _painted;
     readonly uint _frame;
@@ -14,8 +16,9 @@ sealed class Portraits : IDisposable
     public Portraits(Toolbox tools)
     {
         _tools = tools;
-        _shaders = new(tools.Gl, isCheap: true);
-        _scene = new(tools.Gl, new(tools.Gl, _shaders, tools.Meshes, tools.Textures, tools.SlotColors),
+        _ownShaders = tools.Level.IsCheap ? null : new(tools.Gl, isCheap: true);
+        var shaders = _ownShaders ?? tools.Shaders;
+        _scene = new(tools.Gl, new(tools.Gl, shaders, tools.Meshes, tools.Textures, tools.SlotColors),
             tools.Scene, tools.SlotColors);
         _painted = new(tools.Gl, InternalFormat.Rgba8, samples: 4);
         _frame = tools.Gl.GenFramebuffer();
@@ -46,15 +49,16 @@ sealed class Portraits : IDisposable
     void ReadBack(RenderTexture target)
     {
         _tools.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        var pixels = new byte[target.Width * target.Height * 4];
         _tools.Gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
-            target.Pixels.AsSpan());
-        target.Replace(target.Width, target.Height, target.Pixels);
+            pixels.AsSpan());
+        target.Keep(pixels);
     }
 
     public void Dispose()
     {
         _scene.Dispose();
-        _shaders.Dispose();
+        _ownShaders?.Dispose();
         _painted.Dispose();
         _tools.Gl.DeleteFramebuffer(_frame);
     }

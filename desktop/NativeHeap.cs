@@ -13,14 +13,26 @@ sealed class NativeHeap
     const int LargeBlock = 1 << 20, MostKept = 16 << 20;
     const int MmapThreshold = -3, TrimThreshold = -1;
 
+    /// <summary>Freeing as much makes the library look whether there is anything to give back.</summary>
+    const int NoticedBlock = 128 << 10;
+
     int _framesLeft;
 
-    public unsafe NativeHeap()
+    public NativeHeap()
     {
-        if (!TryFind("mallopt", out var address)) return;
-        var set = (delegate* unmanaged<int, int, int>)address;
-        set(MmapThreshold, LargeBlock);
-        set(TrimThreshold, MostKept);
+        Set(MmapThreshold, LargeBlock);
+        Set(TrimThreshold, MostKept);
+    }
+
+    /// <summary>
+    /// Gives back what a worker needed for a sound. Linux's C library has a heap for each thread, and <see cref="Trim"/> leaves
+    /// the free end of all but the main one.
+    /// </summary>
+    public static unsafe void TrimOwn()
+    {
+        if (!Set(TrimThreshold, 0)) return;
+        NativeMemory.Free(NativeMemory.Alloc(NoticedBlock));
+        Set(TrimThreshold, MostKept);
     }
 
     /// <summary>Call once a frame.</summary>
@@ -35,6 +47,9 @@ sealed class NativeHeap
     {
         if (TryFind("malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
+
+    static unsafe bool Set(int option, int value) =>
+        TryFind("mallopt", out var set) && ((delegate* unmanaged<int, int, int>)set)(option, value) != 0;
 
     static bool TryFind(string function, out nint address) =>
         NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out address);

@@ -62,9 +62,12 @@ sealed unsafe class SoundBuffers
         Workers.Run(
             () =>
             {
-                using var wave = recipe.Render(take, loop);
-                samples = wave.ToPcm();
-                if (wave.IsStereo) format = Stereo16;
+                using (var wave = recipe.Render(take, loop))
+                {
+                    samples = wave.ToPcm();
+                    if (wave.IsStereo) format = Stereo16;
+                }
+                NativeHeap.TrimOwn();
             },
             failure =>
             {

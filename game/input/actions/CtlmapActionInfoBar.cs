@@ -176,7 +176,11 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     List<ICtlmapAction> DefaultActions => ShowsMain ? MainActions.Value : _defaultActions;
 
-    bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.IsWindowOpen;
+    bool ShowsMain => _repeatsMain || _yieldsToWindows && (UIManager.IsWindowOpen || IsBesideView);
+
+    /// <summary>The gamepad is at the notices or the signs above them. A talk would have it, but leaves the view its buttons.</summary>
+    static bool IsBesideView => UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext)
+        && UIManager.HasFlagsNotSet(PanelContainerFlags.BlockNotificationHandler);
 
     // A window that covers the screen's own bar covers all that the tool in hand is for.
     Entry? FindVisible(List<Entry>? entries) =>

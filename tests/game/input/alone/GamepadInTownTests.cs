@@ -320,6 +320,24 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         AssertBackAtSea();
     }
 
+    [Fact]
+    public void The_hints_over_the_chart_tell_what_a_press_on_the_marked_quest_does()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("somewhere_to_stand"), null);
+        _town.Hear();
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        var onChart = Hints;
+        player.Push(PadAxis.RightTrigger, 1, 0.5f);
+        player.Tap(PadButton.Up);
+        player.Wait();
+        Assert.Equal(["Select", "Back", "Pointer"], Hints);
+        player.Tap(PadButton.East);
+        player.Wait(1);
+        Assert.Equal(onChart, Hints);
+    }
+
     [Theory]
     [InlineData(PanelID.GameMenu)]
     [InlineData(PanelID.TechTreePanel)]

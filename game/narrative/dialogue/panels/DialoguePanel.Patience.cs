@@ -20,6 +20,8 @@ public sealed partial class DialoguePanel
     {
         // Hiding the bottom bar would end the architect's work in its middle, and the box takes the keyboard from whoever types.
         if (UIManager.Mode == UIState.Architect || EventSystem.Current?.EditedField.Exists() == true) return true;
+        // What he is pressing would go from under his finger, and the press would be lost.
+        if (Devices.IsPointerHeld) return true;
         if (WorldMapManager.WorldMap?.WouldInterruptScene(request.DialogueInteractable) == true) return true;
         // A lesson leaves him what he builds with, and may be about that.
         var hidesTools = request.DialogueProperties?.Urgency == Urgency.Soon;

@@ -195,6 +195,24 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
+    public void A_box_is_ticked_though_somebody_begins_a_scene_between_the_press_and_its_end()
+    {
+        using var town = Town.Start(drifters: 2, content: """
+            DialogueTreeProperties scene: { staging: Scene, script: { main: [One., Two.] } }
+            """);
+        var workshop = town.Producer("workshop");
+        workshop.Buildable.OnSelected(playSelectionSound: false);
+        town.Run(1);
+        var box = Hands.MiddleOf(Scenes.FindAll<Toggle>().Single(toggle => toggle.Name == "Always"));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, box));
+        town.Talk("scene");
+        town.Run(0.1f);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, box));
+        town.Run(0.1f);
+        Assert.Equal((true, "One."), (workshop.SelectedRecipe.IsContinuous, town.Box.Text));
+    }
+
+    [Fact]
     public void Enter_goes_on_in_a_talk_and_starts_no_research_behind_it()
     {
         using var town = Town.Start(drifters: 2, researched: false, content: Scripts);

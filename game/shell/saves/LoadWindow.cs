@@ -13,6 +13,9 @@ public sealed class LoadWindow : PauseMenuWindow
         base.OnCreated();
         _communitySavesOverview.Selected.Add(run =>
         {
+            // What was moved away since the last look is gone, and not damaged.
+            Session.Profile?.FindSaves();
+            if (run.Saves.Count == 0) return;
             _communitySavesOverview.SceneObject.SetActive(false);
             // A bad disk changes neither the size nor the date of what it damages.
             foreach (var save in run.Saves) save.Check();

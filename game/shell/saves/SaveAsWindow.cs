@@ -19,13 +19,17 @@ public sealed class SaveAsWindow : PauseMenuWindow
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
+        Session.Profile?.FindSaves();
+        ListSaves(null);
+        StartRoutine(Session.WatchSaves());
+        GameEventDispatcher.AddListener(GameEventType.SavesFound, ListSaves);
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        GameEventDispatcher.RemoveListener(GameEventType.SavesFound, ListSaves);
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
 
@@ -37,6 +41,9 @@ public sealed class SaveAsWindow : PauseMenuWindow
         if (Run is { IsNamed: false }) SaveTexts.ShowDialog(SaveFault.Unnamed);
         else base.Enable();
     }
+
+    void ListSaves(GameEvent? gameEvent) =>
+        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
 
     // The save is made: the player's business here is done. The game's own may reach the disk at any moment.
     void OnSavesChanged(GameEvent? gameEvent)

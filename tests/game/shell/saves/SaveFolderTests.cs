@@ -80,6 +80,23 @@ public sealed class SaveFolderTests : SaveScreenTest
     }
 
     [Fact]
+    public void A_save_that_is_moved_away_while_a_window_lists_it_goes_from_there_and_isnt_called_damaged()
+    {
+        StartTown();
+        var (save, aside) = (SaveAs("Evening").Path, Path.Combine(App.DataFolder, "aside"));
+        OpenSaveWindow();
+        File.Move(save, aside);
+        Game.Run(3);
+        Assert.Equal("Reef", Assert.Single(Scenes.FindAll<SaveAsSlot>()).Save.Name);
+
+        File.Move(aside, save);
+        Press("Load");
+        File.Move(save, aside);
+        OpenTown();
+        Assert.Equal("Reef", Assert.Single(Scenes.FindAll<CommunitySaveGroupOverviewSlot>()).Save.Name);
+    }
+
+    [Fact]
     public void Where_no_file_browser_opens_the_folder_of_saves_the_window_tells_its_path()
     {
         StartTown();

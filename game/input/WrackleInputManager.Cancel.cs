@@ -93,6 +93,7 @@ public sealed partial class WrackleInputManager
 
     protected override void OnFrame()
     {
+        GoOnWithGamepad();
         HandleHotkeys();
         UpdateSpareClicks();
         WatchStick();

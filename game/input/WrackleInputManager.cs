@@ -188,6 +188,12 @@ public sealed partial class WrackleInputManager : Component
             PopUpDialog.Instance?.TryOpenPopUpDialog(_gamepadGone);
     }
 
+    void GoOnWithGamepad()
+    {
+        if (_gamepadGone is not null && Devices.Events.Any(static happened => happened is PadConnected))
+            PopUpDialog.Instance?.TakeBack(_gamepadGone);
+    }
+
     static void SetActiveInput(InputFlags kind)
     {
         Active.Value = kind;

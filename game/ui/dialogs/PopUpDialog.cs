@@ -112,6 +112,12 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         else Log.Warning("Bad code!", this);
     }
 
+    /// <summary>What it says is over: it goes without an answer, if it is up.</summary>
+    public void TakeBack(DialogProperties properties)
+    {
+        if (AwaitsDecision && _generalDialogPanel.Properties == properties) Close(null);
+    }
+
     /// <summary>For notices, one after the other; each waits there only once.</summary>
     public void QueuePopUp(DialogProperties properties, string? message = null)
     {

@@ -58,8 +58,7 @@ public sealed class DeviceChangeTests : OneDeviceInTown
         player.Wait(1);
         Assert.Equal((isInUse ? GameSpeed.Paused : GameSpeed.One, !isInUse), (GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
         if (!isInUse) return;
-        player = new PadInHand(_town.Game);
-        player.Tap(PadButton.South);
+        _ = new PadInHand(_town.Game);
         Assert.Equal((GameSpeed.One, true), (GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
     }
 

@@ -26,8 +26,11 @@ public sealed class GamepadCourseTests
         }
         pad.Tap(PadButton.South);
         Assert.Equal((false, false), (town.Box.IsBusy, town.Chart.Townheart.IsMoving));
+        bool IsOffered() => Scenes.FindAll<CtlmapActionInfoBarAction>().Exists(hint => hint.GetInChildren<Label>()!.Text == "Set sail");
+        Assert.False(IsOffered());
 
         town.Run(3);
+        Assert.True(IsOffered());
         pad.Tap(PadButton.South);
         Assert.True(town.Chart.Townheart.IsMoving);
     }

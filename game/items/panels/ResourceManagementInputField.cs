@@ -8,6 +8,7 @@ namespace WrackleGame;
 public sealed class ResourceManagementInputField : Selectable
 {
     const string Infinite = "∞";
+    const string Signs = "0123456789-" + Infinite;
 
     /// <summary>Presses that follow each other faster belong together.</summary>
     const float SeriesGap = 0.4f;
@@ -44,6 +45,7 @@ public sealed class ResourceManagementInputField : Selectable
     protected override void OnCreated()
     {
         base.OnCreated();
+        _input.ValueChanged.Add(text => _input.SetTextWithoutNotify(string.Concat(text.Where(Signs.Contains))));
         _input.EditEnded.Add(UpdateResourceLimit);
         _increaseButton.Clicked.Add(() => Increase(isHeld: _increaseButton.IsRepeating));
         _decreaseButton.Clicked.Add(() => Decrease(isHeld: _decreaseButton.IsRepeating));

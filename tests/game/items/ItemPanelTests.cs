@@ -386,7 +386,7 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void Tab_keeps_a_limit_and_leads_to_the_next()
+    public void A_limit_takes_only_digits_and_Tab_keeps_it_and_leads_to_the_next()
     {
         using var town = Town.Start(drifters: 0);
         town.Place("salt_boiler", at: (-7, 0), finished: true);
@@ -394,7 +394,7 @@ public class ItemPanelTests
         town.Run(0.3f);
         var fields = Scenes.FindAll<ResourceManagementInputField>().OrderBy(row => row.Transform.SiblingIndex).ToArray();
         town.Game.Click(fields[0].GetInChildren<InputField>()!);
-        town.Game.Type("24");
+        foreach (var sign in "x2o4") town.Game.Type($"{sign}");
         town.Game.Tap(Key.Tab);
         town.Game.Type("17");
         town.Game.Tap(Key.Enter);

@@ -10,6 +10,7 @@ public sealed class CourseCostTests
     [InlineData("SetSail", 0.5f)]
     [InlineData("Forecast", -0.05f)]
     [InlineData("HUD_InfoBar", -0.1f)]
+    [InlineData("Hints", -0.1f)]
     public void The_cost_of_a_course_stays_in_sight_wherever_it_ends(string board, float height)
     {
         using var town = Town.Start(drifters: 0);

@@ -199,6 +199,8 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>The middle, an end or some corner of that part of the screen is covered.</summary>
     public bool IsUnderBoard(Rect area)
     {
+        // The hints catch no pointer, but hide what lies below them.
+        if (!_ctlmapActionInfoBar.IsEmpty && _ctlmapActionInfoBar.RectTransform.ScreenRect.Overlaps(area)) return true;
         foreach (var x in new[] { area.Center.X, area.Min.X, area.Max.X })
             foreach (var y in new[] { area.Center.Y, area.Min.Y, area.Max.Y })
                 if (HasBoardAt(new(x, y))) return true;

@@ -7,7 +7,10 @@ sealed class Pace
 {
     sealed record Milestone(int Day, int People, int Sailed, string Stands);
 
-    const int MostDaysWithoutNews = 4, LastDayWithNews = 55, HealthyDays = 20, FirstDirtyDay = 24;
+    const int MostDaysWithoutNews = 4, LastDayWithNews = 55, HealthyDays = 20;
+
+    /// <summary>Nobody should have to build it before foul water has shown what it is for.</summary>
+    const string FirstRemedy = "house+wash_tub";
 
     /// <summary>Of the pollution at which a drifter falls ill, what a player takes notice of.</summary>
     const float NoticeableDirt = 0.2f;
@@ -27,6 +30,9 @@ sealed class Pace
     int _progress, _lastNews;
     float _worstDirt;
 
+    /// <summary>From there on, the ruins make ill whoever works in them for long, however early the town arrives.</summary>
+    bool _hasSeenCity;
+
     /// <summary>
     /// The day on which the first of each kind of building stood, or was fitted with a module ("house+wash_tub").
     /// </summary>
@@ -35,7 +41,7 @@ sealed class Pace
     /// <summary>Where the voyage fell short, a line each.</summary>
     public HashSet<string> Shortfalls { get; } = [];
 
-    /// <summary>Worse than slowness: somebody went a day without drink, or fell ill in the first weeks.</summary>
+    /// <summary>Worse than slowness: somebody went a day without drink, or fell ill early and short of the city.</summary>
     public bool HasSeenHardship { get; private set; }
 
     public string Verdict => Shortfalls.Count == 0 ? "pace met" : $"pace missed: {string.Join("; ", Shortfalls)}";
@@ -45,16 +51,20 @@ sealed class Pace
     public void Watch(int day)
     {
         var standing = Town.Buildables.Where(building => building.Stands()).SelectMany(Names).ToList();
+        if (_progress > 0 && _worstDirt < NoticeableDirt && standing.Except(FinishedOn.Keys).Contains(FirstRemedy))
+            Shortfalls.Add($"day {day}: there are wash tubs, and foul water has soiled nobody yet");
         foreach (var name in standing) FinishedOn.TryAdd(name, day);
         var progress = standing.Count + GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
         if (progress > _progress) _lastNews = day;
         _progress = progress;
+        _hasSeenCity |= WorldManager.TryReturnCurrentRegion(out var region) && region.Type == WorldRegionType.City;
         foreach (var needs in Town.Agents.Select(drifter => drifter.Vitals))
         {
             _worstDirt = MathF.Max(_worstDirt, needs.Pollution.LevelNormalized);
             if (WentWithout(needs.Thirst)) NoteHardship($"day {day}: somebody has gone a day without drink");
             if (WentWithout(needs.Hunger)) Shortfalls.Add($"day {day}: somebody has gone a day without food");
-            if (day <= HealthyDays && needs.Pollution.CurrentDisease is not null) NoteHardship($"day {day}: somebody is ill");
+            if (day <= HealthyDays && !_hasSeenCity && needs.Pollution.CurrentDisease is not null)
+                NoteHardship($"day {day}: somebody is ill");
         }
     }
 
@@ -62,7 +72,6 @@ sealed class Pace
     {
         if (day <= LastDayWithNews && day - _lastNews >= MostDaysWithoutNews)
             Shortfalls.Add($"day {day}: nothing built or learnt since day {_lastNews}");
-        if (day == FirstDirtyDay && _worstDirt < NoticeableDirt) Shortfalls.Add($"day {day}: foul water has soiled nobody yet");
         if (Array.Find(Milestones, milestone => milestone.Day == day) is not { } due) return;
         if (Town.Agents.Count < due.People) Shortfalls.Add($"day {day}: {Town.Agents.Count} of {due.People} people");
         if (sailed < due.Sailed) Shortfalls.Add($"day {day}: {sailed:F0} of {due.Sailed} m sailed");

@@ -26,7 +26,8 @@ public sealed class GamepadCourseTests
         }
         pad.Tap(PadButton.South);
         Assert.Equal((false, false), (town.Box.IsBusy, town.Chart.Townheart.IsMoving));
-        bool IsOffered() => Scenes.FindAll<CtlmapActionInfoBarAction>().Exists(hint => hint.GetInChildren<Label>()!.Text == "Set sail");
+        bool IsOffered() =>
+            Scenes.FindAll<CtlmapActionInfoBarAction>().Exists(hint => hint.GetInChildren<Label>()!.Text == "Set sail");
         Assert.False(IsOffered());
 
         town.Run(3);

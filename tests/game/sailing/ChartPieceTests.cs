@@ -355,7 +355,8 @@ public sealed class ChartPieceTests
         var sailor = town.Drifters.Single(IsFarOut);
 
         var piece = Assert.Single(Scenes.FindAll<WorldMapDrifter>());
-        Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true), label => label.Text == $"{sailor.Name}, one of us");
+        Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true),
+            label => label.Text == $"{sailor.Name}, one of us: comes home wherever we sail");
         Assert.Equal(town.Position.X + sailor.Transform.Position.X, piece.Transform.Position.X, 2f);
         town.PointOnChart(piece.Transform.Position.X - town.Position.X, piece.Transform.Position.Z - town.Position.Z);
         town.ZoomIntoChart();

@@ -6,5 +6,9 @@ public sealed class DialogueConditionWaitingAtBuoy : IDialogueCondition
     [Authored] ItemProperties _itemProperties = null!;
 
     public bool IsMet() => Community.PlayerCommunity?.Markers.Exists(
-        buoy => buoy.SalvageableItemsInRadius.Exists(item => item.Properties == _itemProperties)) == true;
+        buoy => !IsLeftBehind(buoy) && buoy.SalvageableItemsInRadius.Exists(item => item.Properties == _itemProperties)) == true;
+
+    // While the town is under way on the chart, its buoys still float where they were.
+    static bool IsLeftBehind(IWorldMapMarkerTarget buoy) =>
+        WorldMapManager.WorldMap is { } map && !buoy.IsInReachFrom(map.Townheart.Position);
 }

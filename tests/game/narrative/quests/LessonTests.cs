@@ -457,17 +457,23 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData("", true, true)]
-    [InlineData("", false, false)]
-    [InlineData("driftwood 20", true, false)]
+    [InlineData("", true, false, true)]
+    [InlineData("", true, true, false)]
+    [InlineData("", false, false, false)]
+    [InlineData("driftwood 20", true, false, false)]
     public void Whoever_is_short_of_wood_is_told_before_he_sails_away_from_what_his_buoy_has_found(
-        string stock, bool hasBuoy, bool isTold)
+        string stock, bool hasBuoy, bool hasSailed, bool isTold)
     {
         using var town = Town.Start(drifters: 1, stock: stock);
         town.Float("driftwood 9", (-12, -26));
         town.Run(0.2f);
         if (hasBuoy) town.Mark((-12, -26));
         town.Run(0.2f);
+        if (hasSailed)
+        {
+            town.OpenChart();
+            town.Chart.Townheart.Teleport(town.Position - 900 * Vector3.UnitX, Quaternion.Identity);
+        }
         town.Begin("all_of_it_moves");
         Assert.Equal(isTold, town.HearWords()[0].Contains("before we sail"));
     }

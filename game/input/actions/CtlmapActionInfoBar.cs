@@ -178,7 +178,7 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     bool ShowsMain => _repeatsMain || _yieldsToWindows && (UIManager.IsWindowOpen || IsBesideView);
 
-    /// <summary>The gamepad is at the notices or the signs above. A talk would have it, but leaves the view its buttons.</summary>
+    /// <summary>The gamepad is at the notices or the signs above. A talk has it too, but leaves the view its buttons.</summary>
     static bool IsBesideView => UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext)
         && UIManager.HasFlagsNotSet(PanelContainerFlags.BlockNotificationHandler);
 

@@ -55,6 +55,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
     public void Paint(Camera camera)
     {
         if (OutlineMark.All.Length == 0) return;
+        tools.Gl.Disable(EnableCap.DepthTest);
         if (camera.OutlineGlow is { } glow) (_glows ??= new(tools, _screen)).Paint(_mask, glow);
         else if (_area.Width > 0) DrawLines();
     }
@@ -109,7 +110,6 @@ sealed class Outlines(Toolbox tools) : IDisposable
     {
         var gl = tools.Gl;
         gl.BindWindow();
-        gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)_area.X, (int)_area.Y, (uint)_area.Width, (uint)_area.Height);
         gl.BlendOver();

@@ -22,11 +22,27 @@ sealed class SaveFormatter(params Type[] roots)
     {
         using var stream = new MemoryStream(bytes, writable: false);
         // Nearly all that a large read makes stays: collecting meanwhile would take longer than the reading.
-        var isQuiet = bytes.Length > LargeRead && GC.TryStartNoGCRegion(Math.Min(bytes.Length * MemoryPerByte, MostMemory));
+        var isQuiet = bytes.Length > LargeRead && TryHoldCollections(Math.Min(bytes.Length * MemoryPerByte, MostMemory));
         try { return new GraphReader(Binder).Read(stream); }
         finally
         {
-            if (isQuiet && GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+            if (isQuiet) ResumeCollections();
         }
+    }
+
+    /// <summary>It only helps: while somebody else holds them, a read goes on as it always would.</summary>
+    static bool TryHoldCollections(long memory)
+    {
+        try { return GC.TryStartNoGCRegion(memory); }
+        catch (InvalidOperationException) { return false; }
+    }
+
+    static void ResumeCollections()
+    {
+        try
+        {
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+        }
+        catch (InvalidOperationException) { /* They have just resumed by themselves, for want of memory. */ }
     }
 }

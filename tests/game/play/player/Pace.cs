@@ -88,5 +88,6 @@ sealed class Pace
     static bool WentWithout(DietVital need) => need.Amount > (DietVital.Mode == DietVitalMode.ConsumptionRate ? 1 : 0);
 
     static IEnumerable<string> Names(Buildable building) => building.Properties.Modules.Where(building.HasModule)
-        .Select(module => $"{building.Properties.AssetName}+{((Asset)module).Name}").Prepend(building.Properties.AssetName);
+        .Select(module => $"{building.Properties.AssetName}+{((Asset)module).Name}").Prepend(building.Properties.AssetName)
+        .Concat(building.Get<Boat>().OrNull() is { } boat ? [$"{boat.Type}"] : []);
 }

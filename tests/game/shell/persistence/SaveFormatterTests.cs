@@ -1,3 +1,4 @@
+using System.Runtime;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -53,6 +54,20 @@ public class SaveFormatterTests
             byte[] damaged = [.. bytes];
             for (var hits = dice.Range(1, 4); hits > 0; hits--) damaged[dice.Range(0, bytes.Length)] = (byte)dice.Range(0, 256);
             Assert.InRange(Cost(damaged), 0, 2 * honest);
+        }
+    }
+
+    [Fact]
+    public void A_large_save_is_read_while_somebody_else_holds_the_collections()
+    {
+        var crate = Packed();
+        crate.Name = new('a', 2 << 20);
+        var bytes = Formatter.Serialize(crate);
+        GC.TryStartNoGCRegion(100 << 20);
+        try { Assert.Equal(crate.Name, ((Crate)Formatter.Deserialize(bytes)).Name); }
+        finally
+        {
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
         }
     }
 

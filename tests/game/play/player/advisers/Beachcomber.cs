@@ -39,7 +39,8 @@ sealed class Beachcomber : Adviser
         var hasNoFood = Steward.DaysOfFood < 2 && Steward.Catch.Sum(InReach) < WorthABoat;
         // Without wood, nothing is cooked.
         if (hasNoFood && !(hasNoWood && Steward.IsWoodScarce)) return Steward.Catch;
-        return hasNoWood ? ["driftwood"] : [];
+        if (hasNoWood) return ["driftwood"];
+        return list.Sought.Sum(InReach) == 0 ? list.Sought : [];
 
         static int InReach(string id)
         {

@@ -27,7 +27,7 @@ sealed class ShoppingList : Adviser
         ["bricks", "copper", "circuits", "oil", "star_core", "potato_seed", "tomato_seed", "herb_seed"];
 
     readonly Dictionary<ItemProperties, int> _wanted = [], _welcome = [];
-    readonly HashSet<ItemProperties> _awaited = [];
+    readonly HashSet<ItemProperties> _awaited = [], _sought = [];
     readonly List<ProductionRecipeProperties> _ways = [.. Ways.Select(Assets.Get<ProductionRecipeProperties>)];
     readonly HashSet<ProductionRecipeProperties> _offered =
     [
@@ -45,7 +45,9 @@ sealed class ShoppingList : Adviser
 
     /// <summary>The last few items that a building waits for are worth as much as a good load of anything else.</summary>
     public float Relief(ItemProperties kind, float found) =>
-        IsAwaited(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+        IsAwaited(kind) || _sought.Contains(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+
+    public string[] Sought => [.. _sought.Select(kind => kind.Name)];
 
     /// <summary>A treasure or some debris without which a building can't be begun.</summary>
     public bool IsAwaited(ItemProperties kind) => _awaited.Contains(kind);
@@ -63,6 +65,14 @@ sealed class ShoppingList : Adviser
     {
         var kind = cost.ItemProperties;
         if (IsRareDebris(kind) && Stock(kind) < cost.Amount) _awaited.Add(kind);
+    }
+
+    /// <summary>Notes the debris, other than wood, without which the town can't even make what the very next building takes.</summary>
+    public void Seek(CountedItemProperty cost)
+    {
+        if (Stock(cost.ItemProperties) >= cost.Amount) return;
+        if (IsRareDebris(cost.ItemProperties)) _sought.Add(cost.ItemProperties);
+        foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) Seek(ingredient);
     }
 
     public static bool IsRareDebris(ItemProperties kind) => Debris.Contains(kind.Name) && kind.Name != "driftwood";

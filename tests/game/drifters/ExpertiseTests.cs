@@ -38,9 +38,9 @@ public sealed class ExpertiseTests
     }
 
     [Theory]
-    [InlineData(0, 330, 0, 1)]
-    [InlineData(0, 825, 2, 0.5f)]
-    [InlineData(-50, 825, 1, 1)]
+    [InlineData(0, 375, 0, 1)]
+    [InlineData(0, 937.5f, 2, 0.5f)]
+    [InlineData(-50, 937.5f, 1, 1)]
     public void The_town_learns_what_its_drifters_learn_by_their_mood(int morale, float experience, int points, float progress)
     {
         using var town = Town.Start(drifters: 1);

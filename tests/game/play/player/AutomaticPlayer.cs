@@ -48,7 +48,8 @@ sealed class AutomaticPlayer
 
     /// <summary>What it is after, for the log.</summary>
     public string Intentions =>
-        $"learns {Scholar.Describe()}; next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; must visit {Pilot.Errands}";
+        $"learns {Scholar.Describe()}; next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; "
+        + $"must visit {Pilot.Errands}";
 
     public static bool Has(Habit habit) => Habits.Value.HasFlag(habit);
 

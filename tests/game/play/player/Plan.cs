@@ -33,9 +33,9 @@ sealed class Plan
             + "watchtower, water_tank, curing_rack"),
         // The orchards: iron, glass, gardens and real houses.
         new(16000, "smithing, gardening, joinery, winches, town_pride, glass_blowing, gull_keeping",
-            "forge, field, potato_plant 6, house 3, tar_kiln, mooring_point, fishing_boat, mooring_point, SalvagingBoat, treadwheel, herb_shed, dew_catcher 2, "
-            + "Sails, square, salvager, bird_house, kelp_line, general_store, heart+glass_floats, house+glass_floats 3, "
-            + "flower_tub 2, lamp_post 2, rope_rail 4"),
+            "forge, field, potato_plant 6, house 3, tar_kiln, mooring_point, fishing_boat, mooring_point, SalvagingBoat, "
+            + "treadwheel, herb_shed, dew_catcher 2, Sails, square, salvager, bird_house, kelp_line, general_store, "
+            + "heart+glass_floats, house+glass_floats 3, flower_tub 2, lamp_post 2, rope_rail 4"),
         // The city: machines, wind power and the radio.
         new(24000, "dynamos, towing, wind_power, wireless, schooling, nursing, town_planning",
             "machine_shop, radio_station, mooring_point, SalvagingBoat, tug_boat, wind_turbine, battery_bank, house, "
@@ -97,6 +97,7 @@ sealed class Plan
             return town.DecorationSlots.Sum(grid => grid.Decorations.Count(decoration => decoration.Properties == step.What));
         if (step.Module is { } module)
             return town.Buildables.Count(building => building.Properties == kind && building.HasModule(module));
+        // An old barge comes with one.
         if (kind.Prefab.Get<Boat>() is { } boat)
             return town.Buildables.Count(building => building.Get<Boat>().OrNull()?.Type == boat.Type);
         return town.Buildables.Count(building => building.Properties == kind || building.Properties == kind.Upgrade

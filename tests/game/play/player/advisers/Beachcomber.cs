@@ -32,7 +32,9 @@ sealed class Beachcomber : Adviser
         bool IsUrgent(ItemProperties kind) => list.Lacking(kind) >= 3 * WorthABoat && !IsWaterFoul;
     }
 
-    /// <summary>The kinds of food, or wood, if the town is short of it and next to none is left within its reach.</summary>
+    /// <summary>
+    /// Food, wood or what the next building waits for, if the town is short of it and next to none is left within its reach.
+    /// </summary>
     public static string[] FindUsedUp(ShoppingList list)
     {
         var hasNoWood = list.Lacking(Kind("driftwood")) > 2 * WorthABoat && InReach("driftwood") < WorthABoat;
@@ -40,7 +42,7 @@ sealed class Beachcomber : Adviser
         // Without wood, nothing is cooked.
         if (hasNoFood && !(hasNoWood && Steward.IsWoodScarce)) return Steward.Catch;
         if (hasNoWood) return ["driftwood"];
-        return list.Sought.Sum(InReach) == 0 ? list.Sought : [];
+        return list.AwaitedDebris.Sum(InReach) == 0 ? list.AwaitedDebris : [];
 
         static int InReach(string id)
         {

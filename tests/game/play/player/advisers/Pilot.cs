@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>Sails east, by way of whoever waves and of the landmarks that are worth it.</summary>
 sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : ChartReader
 {
-    const float LongestStride = 1500, ShortestStride = 350, ShortestLeg = 40;
+    const float LongestStride = 1500, ShortestStride = 350, ShortestLeg = 40, NearEnough = 150;
     const int LegsOfAShortSearch = 2, LegsOfALongSearch = 5;
 
     public float Sailed { get; private set; }
@@ -98,9 +98,19 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         var from = Position;
         waitUntil(() => IsAtHelm);
         if (spot.IsInRange(from, 1) || AutomaticPlayer.HasArrived) return;
-        hands.ClickOnChart(spot);
+        PlanCourse(spot);
         Chart.OnMovementPress.Raise();
         waitUntil(() => !Chart.Townheart.IsMoving);
         Sailed += Vector2.Distance(from, Position);
+    }
+
+    /// <summary>It presses beside a sign that covers the spot: that would plan a course to whatever the sign tells of.</summary>
+    void PlanCourse(Vector2 spot)
+    {
+        foreach (var aside in (Vector2[])[default, new(0, 60), new(0, -60), new(-60, 0), new(60, 0)])
+        {
+            hands.ClickOnChart(spot + aside);
+            if (Chart.PlannedCourse?.End.Vector2TopDown().IsInRange(spot, NearEnough) == true) return;
+        }
     }
 }

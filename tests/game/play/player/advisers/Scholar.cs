@@ -11,6 +11,7 @@ sealed class Scholar(Plan plan) : Adviser
     /// <summary>The next invention costs points, which the town earns by its work, whatever comes of that.</summary>
     public static bool IsShortOfPoints => Town.Research is { CurrentResearch: not null, HasPoints: false };
 
+    /// <summary>What is being researched, for the log.</summary>
     public static string Describe() => Town.Research is { CurrentResearch: { } invention } research
         ? $"{((Asset)invention.TechTreeNode).Name} {invention.Progress} of {invention.Cost}, {research.ResearchPoints} points"
         : "nothing";

@@ -27,7 +27,7 @@ sealed class ShoppingList : Adviser
         ["bricks", "copper", "circuits", "oil", "star_core", "potato_seed", "tomato_seed", "herb_seed"];
 
     readonly Dictionary<ItemProperties, int> _wanted = [], _welcome = [];
-    readonly HashSet<ItemProperties> _awaited = [], _sought = [];
+    readonly HashSet<ItemProperties> _awaited = [];
     readonly List<ProductionRecipeProperties> _ways = [.. Ways.Select(Assets.Get<ProductionRecipeProperties>)];
     readonly HashSet<ProductionRecipeProperties> _offered =
     [
@@ -45,9 +45,9 @@ sealed class ShoppingList : Adviser
 
     /// <summary>The last few items that a building waits for are worth as much as a good load of anything else.</summary>
     public float Relief(ItemProperties kind, float found) =>
-        IsAwaited(kind) || _sought.Contains(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+        IsAwaited(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
 
-    public string[] Sought => [.. _sought.Select(kind => kind.Name)];
+    public string[] AwaitedDebris => [.. _awaited.Where(IsRareDebris).Select(kind => kind.Name)];
 
     /// <summary>A treasure or some debris without which a building can't be begun.</summary>
     public bool IsAwaited(ItemProperties kind) => _awaited.Contains(kind);
@@ -60,19 +60,12 @@ sealed class ShoppingList : Adviser
         foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) Await(ingredient);
     }
 
-    /// <summary>Notes the debris, other than wood, that the very next building waits for.</summary>
+    /// <summary>Notes the debris, other than wood, for want of which the very next building waits.</summary>
     public void AwaitDebris(CountedItemProperty cost)
     {
-        var kind = cost.ItemProperties;
-        if (IsRareDebris(kind) && Stock(kind) < cost.Amount) _awaited.Add(kind);
-    }
-
-    /// <summary>Notes the debris, other than wood, without which the town can't even make what the very next building takes.</summary>
-    public void Seek(CountedItemProperty cost)
-    {
         if (Stock(cost.ItemProperties) >= cost.Amount) return;
-        if (IsRareDebris(cost.ItemProperties)) _sought.Add(cost.ItemProperties);
-        foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) Seek(ingredient);
+        if (IsRareDebris(cost.ItemProperties)) _awaited.Add(cost.ItemProperties);
+        foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) AwaitDebris(ingredient);
     }
 
     public static bool IsRareDebris(ItemProperties kind) => Debris.Contains(kind.Name) && kind.Name != "driftwood";

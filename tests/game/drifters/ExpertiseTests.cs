@@ -38,15 +38,16 @@ public sealed class ExpertiseTests
     }
 
     [Theory]
-    [InlineData(0, 375, 0, 1)]
-    [InlineData(0, 937.5f, 2, 0.5f)]
-    [InlineData(-50, 937.5f, 1, 1)]
-    public void The_town_learns_what_its_drifters_learn_by_their_mood(int morale, float experience, int points, float progress)
+    [InlineData(0, 1, 0, 1)]
+    [InlineData(0, 2.5f, 2, 0.5f)]
+    [InlineData(-50, 2.5f, 1, 1)]
+    public void The_town_learns_what_its_drifters_learn_by_their_mood(int morale, float pointsWorth, int points, float progress)
     {
         using var town = Town.Start(drifters: 1);
         town.Drifters[0].Morale.SetMorale(morale);
         var before = town.Community.Research.ResearchPoints;
-        ExpertiseManager.Instance!.IncreaseExperience(town.Drifters[0], experience);
+        var point = Assets.Get<ExpertiseProperties>("expertise").ReturnCommunityLevelRequirement(0);
+        ExpertiseManager.Instance!.IncreaseExperience(town.Drifters[0], pointsWorth * point);
         Assert.Equal(points, town.Community.Research.ResearchPoints - before);
         Assert.Equal(progress, ExpertiseManager.ResearchPointProgress, 3);
     }

@@ -169,10 +169,11 @@ public class ResearchTests
     public void Experience_towards_the_next_point_outlasts_a_save()
     {
         using var town = Start(points: 0, drifters: 0);
-        ExpertiseManager.Instance!.IncreaseCommunityExperience(550);
+        var point = Assets.Get<ExpertiseProperties>("expertise").ReturnCommunityLevelRequirement(0);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(1.7f * point);
         town.SaveAndLoad();
-        Assert.Equal(2 / 3f, ExpertiseManager.ResearchPointProgress, 0.01f);
-        ExpertiseManager.Instance!.IncreaseCommunityExperience(111);
+        Assert.Equal(0.7f, ExpertiseManager.ResearchPointProgress, 0.01f);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(0.31f * point);
         Assert.Equal(2, Research.ResearchPoints);
     }
 

@@ -76,6 +76,7 @@ sealed class AutomaticPlayer
         var list = new ShoppingList();
         Steward.WriteDown(list);
         _builder.WriteDown(list);
+        if (_builder.Next.Count == 0) Scholar.WriteDown(list);
         return list;
     }
 

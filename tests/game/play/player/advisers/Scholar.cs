@@ -6,6 +6,8 @@ namespace Wrackle.Tests;
 /// <summary>Chooses what is researched, and what the drifters get better at.</summary>
 sealed class Scholar(Plan plan) : Adviser
 {
+    const int BooksAhead = 12;
+
     static readonly Skill[] Useful = [Skill.Salvaging, Skill.Athletics, Skill.Recycling, Skill.Construction, Skill.Cooking];
 
     /// <summary>The next invention costs points, which the town earns by its work, whatever comes of that.</summary>
@@ -15,6 +17,12 @@ sealed class Scholar(Plan plan) : Adviser
     public static string Describe() => Town.Research is { CurrentResearch: { } invention } research
         ? $"{((Asset)invention.TechTreeNode).Name} {invention.Progress} of {invention.Cost}, {research.ResearchPoints} points"
         : "nothing";
+
+    /// <summary>While nothing is left to build, and an invention waits for points, whoever would idle goes to school.</summary>
+    public static void WriteDown(ShoppingList list)
+    {
+        if (IsShortOfPoints && Has("school")) list.Add("book", BooksAhead);
+    }
 
     public void Learn()
     {

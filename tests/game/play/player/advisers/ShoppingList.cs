@@ -16,7 +16,7 @@ sealed class ShoppingList : Adviser
     [
         "mill_planks", "saw_planks", "twist_rope", "weave_canvas", "burn_charcoal", "sweat_tar", "shell_bricks", "forge_fittings",
         "blow_glass", "forge_tools", "wind_coil", "roll_plating", "solder_circuits", "mix_rocket_fuel", "press_salt", "boil_salt",
-        "mix_salve", "brew_tonic", "chop_feed", "chit_potato", "save_tomato_seed", "save_herb_seed",
+        "mix_salve", "brew_tonic", "bind_book", "chop_feed", "chit_potato", "save_tomato_seed", "save_herb_seed",
     ];
 
     /// <summary>What floats in most waters.</summary>

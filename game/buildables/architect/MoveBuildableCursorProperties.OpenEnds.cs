@@ -32,13 +32,8 @@ public sealed partial class MoveBuildableCursorProperties
 
     void OnExitAnswered(bool isSure)
     {
-        if (isSure)
-        {
-            _restoreGameSpeed = false;
-            End(cancelled: true);
-        }
-        else if (_restoreGameSpeed) GameSpeedManager.TryStopForTool();
-        else GameSpeedManager.ToggleGameSpeedZero();
+        if (isSure) End(cancelled: true);
+        else GameSpeedManager.SetFlag(GameSpeedFlags.Tool, true);
     }
 
     string DescribeOpenEnds()

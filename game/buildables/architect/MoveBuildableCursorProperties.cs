@@ -13,7 +13,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     [Authored] CtlmapAction[] _barHints = [];
 
     Material? _defaultWaterMaterial;
-    bool _changeLayout, _restoreGameSpeed;
+    bool _changeLayout;
 
     public bool IsCarrying => _buildablePreviewStrategy is not null;
 
@@ -32,7 +32,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         (_buildablePreviewStrategy, _connectingEnegryGridInProgress, _outlined) = (null, false, null);
         _defaultWaterMaterial = WaterManager.ReturnMaterial();
         WaterManager.SetMaterial(_architectWaterMaterial);
-        _restoreGameSpeed = GameSpeedManager.TryStopForTool();
+        GameSpeedManager.SetFlag(GameSpeedFlags.Tool, true);
         Overlays.OverlayType = Overlays.Type.Architect;
         _changeLayout = true;
         GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, OnSpeedChanged);
@@ -65,7 +65,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         GameEventDispatcher.RemoveListener(GameEventType.OverlayUpdate, OnOverlayUpdate);
         GameEventDispatcher.RemoveListener(GameEventType.BuildableMenuToggled, OnBuildMenuToggled);
         if (_changeLayout) Overlays.OverlayType = Overlays.Type.None;
-        if (_restoreGameSpeed && GameSpeedManager.GameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        GameSpeedManager.SetFlag(GameSpeedFlags.Tool, false);
 
         UIManager.EndState(UIState.Architect, UIState.Normal);
         UIManager.DisableCtlmapActionInfoContext(this);

@@ -35,7 +35,7 @@ public sealed class StoryFilm : Component, ICancelable
         _seawards = (_subject.Position - Construction.TownheartPosition).Leveled().Direction();
         if (_seawards.Near(Vector3.Zero)) _seawards = Vector3.UnitZ;
         WrackleInputManager.PushCancelable(this);
-        GameSpeedManager.StartForFilm();
+        GameSpeedManager.SetFlag(GameSpeedFlags.Film, true);
     }
 
     protected override void OnLateFrame()
@@ -56,7 +56,7 @@ public sealed class StoryFilm : Component, ICancelable
     protected override void OnDisabled()
     {
         WrackleInputManager.RemoveCancelable(this);
-        GameSpeedManager.EndFilm();
+        GameSpeedManager.SetFlag(GameSpeedFlags.Film, false);
         if (UIManager.State != UIState.Map && PlayersCamera is { } players) players.Enabled = true;
         ShowHud(true);
         // Whoever has begun to talk meanwhile stays where he is, and nobody has aimed yet at what has come back.

@@ -40,8 +40,6 @@ public sealed class GameSpeedToggle : UIInteractableToggle
         if (gameEvent is GameSpeedChangedEvent speed) Show(speed.GameSpeed, speed.ZeroedGameSpeed);
     }
 
-    void Show(GameSpeed speed, GameSpeed zeroed)
-    {
-        if (speed != GameSpeed.Paused) base.Toggle(_gameSpeed == speed || _gameSpeed == zeroed, sendEvent: false);
-    }
+    void Show(GameSpeed speed, GameSpeed zeroed) =>
+        base.Toggle(_gameSpeed == speed || _gameSpeed == zeroed, sendEvent: false);
 }

@@ -12,7 +12,7 @@ public abstract class DPadMenuBase : SceneBehaviour
     [Authored] float _triggerUpThreshold = 2;
 
     float _triggerDownTime;
-    bool _triggerOnUp, _hasStoppedTime, _isInteractHeld;
+    bool _triggerOnUp, _isInteractHeld;
 
     public DPadMenuId Id => _id;
 
@@ -45,14 +45,13 @@ public abstract class DPadMenuBase : SceneBehaviour
     protected override void OnDisabled()
     {
         UIManager.DisableCtlmapActionInfoContext(this);
-        if (_hasStoppedTime && GameSpeedManager.GameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        _hasStoppedTime = false;
+        if (_pauseGame) GameSpeedManager.SetFlag(GameSpeedFlags.Tool, false);
     }
 
     public virtual void Enable(int triggerAction)
     {
         (TriggerAction, _triggerDownTime, _triggerOnUp, _isInteractHeld) = (triggerAction, 0, true, false);
-        _hasStoppedTime = _pauseGame && GameSpeedManager.TryStopForTool();
+        if (_pauseGame) GameSpeedManager.SetFlag(GameSpeedFlags.Tool, true);
         SceneObject.SetActive(true);
         UIManager.AddCtlmapActionInfoToContext(this, _interact, _cancel);
     }

@@ -330,8 +330,7 @@ public sealed class ArchitectTests : IDisposable
         Assert.StartsWith("Not put down yet: Crate raft.\nNo longer joined to the heart: Treadwheel.\n",
             Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>().Single(label => label.Name == "Message").PlainText);
         Answer(false);
-        Assert.Equal((true, GameSpeed.Zero, stoodStillBefore),
-            (IsInMode, GameSpeedManager.GameSpeed, GameSpeedManager.IsStoppedByPlayer));
+        Assert.Equal((true, GameSpeed.Zero), (IsInMode, GameSpeedManager.GameSpeed));
         Assert.True(((MoveBuildableCursorProperties)Tool!).IsCarrying);
 
         Bar.Revert();

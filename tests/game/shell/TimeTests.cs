@@ -88,6 +88,34 @@ public sealed class TimeTests : GameTest
             heard);
     }
 
+    [Fact]
+    public void Whatever_holds_or_slows_time_gives_back_the_players_speed_in_any_order()
+    {
+        GameSpeed? shown = null;
+        GameEventDispatcher.AddListener(GameEventType.GameSpeedChange,
+            change => shown = ((GameSpeedChangedEvent)change!).GameSpeed);
+        GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
+        GameSpeedFlags[] all = [GameSpeedFlags.Menu, GameSpeedFlags.Film, GameSpeedFlags.Tool, GameSpeedFlags.Talk];
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var dice = new Dice(seed);
+            foreach (var isOn in new[] { true, false })
+                foreach (var flag in all.OrderBy(_ => dice.Next()))
+                {
+                    GameSpeedManager.SetFlag(flag, isOn);
+                    Game.Step();
+                }
+            Assert.Equal((GameSpeed.Four, GameSpeed.Four), (GameSpeedManager.GameSpeed, shown));
+        }
+
+        // What the player presses meanwhile counts, in a talk and with a tool at once, in a film after it.
+        foreach (var flag in all[1..]) GameSpeedManager.SetFlag(flag, true);
+        GameSpeedManager.SetGameSpeed(GameSpeed.Two, sendEvent: true);
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
+        GameSpeedManager.SetFlag(GameSpeedFlags.Film, false);
+        Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
+    }
+
     [Theory]
     [InlineData(3725, true, "1h:02m")]
     [InlineData(3725, false, "1:02")]

@@ -76,7 +76,7 @@ public sealed partial class DialoguePanel
         {
             // It may have come back after another talk.
             _currentPanelElements?.Typewriter.Skip();
-            GameSpeedManager.EndSlowDown();
+            GameSpeedManager.SetFlag(GameSpeedFlags.Talk, false);
         }
         // A line that stays would lie on a window for as long as that is open.
         var givesWay = isPutAside || (staysUntilDone && UIManager.IsWindowOpen);

@@ -84,7 +84,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
         if (isResumed) return true;
         // Before the start, which may pause the game or end the dialogue at once.
-        if (request.IsNewDialogue) GameSpeedManager.SlowDown();
+        if (request.IsNewDialogue) GameSpeedManager.SetFlag(GameSpeedFlags.Talk, true);
         StartDialogue(request);
         return true;
     }
@@ -250,7 +250,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         catch (Exception error) { Log.Exception(error, this); }
         DialogueGameEvent.DispatchDialogueEnded(tree, IsToBeContinued());
         SetCurrentDialogue(null);
-        GameSpeedManager.EndSlowDown();
+        GameSpeedManager.SetFlag(GameSpeedFlags.Talk, false);
         _isQueuedDialogueStarting = false;
         _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
         if (next is not null) ScheduleNextRequest();

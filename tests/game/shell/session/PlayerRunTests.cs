@@ -259,9 +259,9 @@ public class PlayerRunTests : SaveTest
     public void A_town_that_the_player_had_stopped_stands_still_when_he_comes_back(GameSpeed speed, bool isStopped)
     {
         StartTown();
-        // A menu stops it too, but lets it go on.
+        // A tool stops it too, but lets it go on.
         if (speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        else Assert.True(GameSpeedManager.TryStopForTool());
+        else GameSpeedManager.SetFlag(GameSpeedFlags.Tool, true);
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.3f);
         App.SetPaused(true);

@@ -58,7 +58,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
-        var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : Producer.FindHalfDone(recipe);
+        var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : null;
         _productionProgress.FillAmount = batch?.NormalizedProgress ?? 0;
         var seconds = MathF.Ceiling(Producer.ReturnWorkTime(recipe, batch?.RemainingTime ?? recipe.ProductionTime));
         if (seconds != _secondsShown)

@@ -58,8 +58,7 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
 
     public void ShowProgress(QueuedRecipe? slot)
     {
-        var work = slot?.Recipe?.Producer.FindHalfDone(slot) ?? slot;
-        SetProgress(work?.NormalizedProgress ?? 0);
+        SetProgress(slot?.NormalizedProgress ?? 0);
         if (slot is { IsSupplied: true }) _amountText.Text = slot.GetRemaingProductionDaysString();
     }
 

@@ -77,29 +77,6 @@ public sealed partial class Producer : IBlockingProjectProvider
         batch.RecipeItems.AddRange(ingredients);
         batch.RecipeStage = Import(ingredients) || HasEnergyCost ? Stage.WaitingToImport : Stage.WaitingToProduce;
         _queuedUpdated = true;
-        if (FindHalfDone(batch.Recipe!) is not { } former) return;
-        batch.GoOnFrom(former);
-        _halfDone.Remove(former);
-        former.Release();
-        // The fuel was ordered for a whole batch.
-        Energy?.ReleaseSpareFuel();
-    }
-
-    /// <summary>What the recipe's next batch goes on from, or the one after so many others.</summary>
-    public QueuedRecipe? FindHalfDone(Recipe recipe, int others = 0)
-    {
-        foreach (var former in _halfDone)
-            if (former.Recipe == recipe && others-- == 0) return former;
-        return null;
-    }
-
-    /// <summary>What a farm's slot goes on from once it has its ingredients.</summary>
-    public QueuedRecipe? FindHalfDone(QueuedRecipe slot)
-    {
-        if (slot is not { RecipeStage: Stage.WaitingToReserveItems, Recipe: { } recipe }) return null;
-        var others = QueuedRecipes.TakeWhile(other => other != slot)
-            .Count(other => other.RecipeStage == slot.RecipeStage && other.Recipe == recipe);
-        return FindHalfDone(recipe, others);
     }
 
     /// <summary>A hauler who dies or is called off with a load never delivers it, and the batch would wait for ever.</summary>

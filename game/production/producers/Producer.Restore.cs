@@ -23,7 +23,6 @@ public sealed partial class Producer
         (record.ProductionProject, record.ImportProject) = (ProductionProject, ImportProject);
         record.PriorityIndex = PriorityIndex;
         record.QueuedRecipes = [.. QueuedRecipes.Select(batch => new QueuedRecipePersistentData(batch))];
-        record.HalfDone = [.. _halfDone.Select(batch => new QueuedRecipePersistentData(batch))];
     }
 
     public override void Restore(IBuildableExtendablePersistentData persistentData)
@@ -39,8 +38,6 @@ public sealed partial class Producer
             RecipeQueue.Remove(recipe);
             RecipeQueue.Insert(0, recipe);
         }
-        foreach (var saved in record.HalfDone ?? [])
-            if (QueuedRecipe.TryGet(saved, Recipes, out var batch)) _halfDone.Add(batch);
         _wasRestored = true;
         Energy?.Restore(record);
     }

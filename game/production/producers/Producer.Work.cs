@@ -142,7 +142,7 @@ public sealed partial class Producer
     }
 
     /// <summary>
-    /// What is half done keeps its progress. Sound and motion end after the frame, unless the next batch starts.
+    /// A batch that was begun keeps its progress. Sound and motion end after the frame, unless the next batch starts.
     /// </summary>
     public void StopProducing()
     {

@@ -23,8 +23,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     [Authored] InventorySlots _exportSlots = new();
 
     readonly List<ItemProperties> _producedItems = [];
-    /// <summary>Called off by a salvage or an upgrade. If the building is kept after all, its next batches go on there.</summary>
-    readonly List<QueuedRecipe> _halfDone = [];
     bool _queuedUpdated;
 
     public ProductionProperties Properties => _properties;
@@ -165,8 +163,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     public override void Shutdown()
     {
-        foreach (var batch in QueuedRecipes)
-            if (batch is { IsInProduction: true, IsBegun: true }) _halfDone.Add(QueuedRecipe.GetHalfDone(batch));
         Deactivate();
         CallOffBatches(static _ => true);
         // What is left on the list is fuel.

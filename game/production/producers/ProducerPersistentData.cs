@@ -30,7 +30,6 @@ public sealed class ProducerPersistentData(Producer producer) : BuildableExtenda
     public Recipe[] Recipes = [.. producer.Recipes.Select(recipe => new Recipe(recipe))];
     public int PriorityIndex;
     public QueuedRecipePersistentData[] QueuedRecipes = [];
-    public QueuedRecipePersistentData[]? HalfDone;
     public Consumable[] Consumables = producer.Energy is { } energy && energy.TryGetPersistentData(out var fuel) ? [fuel] : [];
 
     /// <summary>A farm that is being given up has fewer batches than slots.</summary>

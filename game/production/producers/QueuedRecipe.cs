@@ -62,14 +62,6 @@ public sealed class QueuedRecipe
         return batch;
     }
 
-    /// <summary>The work that was done on another, without its ingredients.</summary>
-    public static QueuedRecipe GetHalfDone(QueuedRecipe former)
-    {
-        var batch = Get(former.Recipe!);
-        batch.GoOnFrom(former);
-        return batch;
-    }
-
     /// <summary>Fails for a recipe that the producer no longer offers.</summary>
     public static bool TryGet(
         QueuedRecipePersistentData data, List<Producer.Recipe> recipes, [NotNullWhen(true)] out QueuedRecipe? batch)
@@ -84,9 +76,6 @@ public sealed class QueuedRecipe
 
     public void Initialize(Producer.Recipe recipe) =>
         (Recipe, ProductionTime, ProductionPollution) = (recipe, recipe.ProductionTime, recipe.Pollution);
-
-    public void GoOnFrom(QueuedRecipe former) =>
-        (Progress, ProgressPollution) = (former.Progress, former.ProgressPollution);
 
     /// <summary>Releases no reservation.</summary>
     public void Reset()

@@ -167,30 +167,6 @@ public class FarmProducerTests
         Assert.Equal((1, false, false), (kiln.SelectedRecipeIndex, kiln.Buildable.IsActive, kiln.IsEnabled()));
     }
 
-    [Theory]
-    [InlineData("dew_catcher", false)]
-    [InlineData("dew_catcher", true)]
-    [InlineData("tar_kiln", false)]
-    [InlineData("tar_kiln", true)]
-    [InlineData("workshop", false)]
-    [InlineData("workshop", true)]
-    public void What_is_half_done_goes_on_when_the_salvage_is_called_off_at_once(string building, bool isSavedMeanwhile)
-    {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 20");
-        var producer = town.Producer(building);
-        if (!producer.IsFarm) producer.Order("saw_planks", 2);
-        town.RunUntil(() => producer.QueuedRecipes.Sum(batch => batch.NormalizedProgress) > 0.5f);
-        var work = Work();
-        producer.Buildable.Salvage();
-        if (isSavedMeanwhile) town.SaveAndLoad();
-
-        producer = town.Buildings(building)[0].Get<Producer>()!;
-        producer.Buildable.CancelDeconstruction();
-        town.RunUntil(() => Work() >= work, 5);
-
-        float Work() => producer.QueuedRecipes.Sum(batch => batch.Progress);
-    }
-
     [Fact]
     public void The_card_of_a_farm_that_starts_by_itself_names_all_that_it_will_take()
     {

@@ -14,9 +14,6 @@ public sealed partial class Agent
 
     public GlobalHaulingPriorities GlobalHaulingPriorities { get; } = new();
 
-    /// <summary>Where the player has put the drifter's row in the standing orders; 0 until he moves one.</summary>
-    public int OrdersRow { get; set; }
-
     /// <summary>While a newcomer's duties are set by the standing orders and their past, not by the player.</summary>
     public bool IsTakingUpDuties { get; private set; }
 

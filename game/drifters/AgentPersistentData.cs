@@ -24,7 +24,6 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
     public List<Duty>? Assignments;
     public bool IsCaptain;
     public bool SalvageLocked;
-    public int OrdersRow;
     public DrifterRigPersistentData? DrifterRig;
     public DrifterAttributes.PersistentData? DrifterAttributes;
     public Morale.PersistentData? Morale;
@@ -57,7 +56,6 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         // Copies: the player may change duties while the save is being written.
         Assignments = [.. agent.Assignments.Select(duty => new Duty(duty))];
         SalvageLocked = agent.SalvageLock;
-        OrdersRow = agent.OrdersRow;
         DrifterRig = new(agent);
         DrifterAttributes = new(agent.Attributes);
         Morale = new(agent.Morale);
@@ -78,7 +76,6 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         Inventory?.Restore(agent.Inventory);
         RestoreDuties(agent);
         agent.SalvageLock = SalvageLocked;
-        agent.OrdersRow = OrdersRow;
         DrifterAttributes?.Restore(agent.Attributes);
         Morale?.Restore(agent.Morale);
     }

@@ -9,7 +9,6 @@ public sealed class AssignmentBox : AssignmentPriorityBoxBase
     [Authored] ColorGradient _attributeModifierColor = null!;
 
     Agent? _agent;
-    int _stepsMissed;
 
     public AssignmentType Type { get; private set; }
 
@@ -25,29 +24,8 @@ public sealed class AssignmentBox : AssignmentPriorityBoxBase
         Refresh();
     }
 
-    /// <summary>
-    /// Steps a whole row or column. What was at its end already lets the others pass, and on their way back waits for them: so
-    /// the opposite step undoes one that was a mistake.
-    /// </summary>
-    /// <returns>Whether any has changed.</returns>
-    public static bool TryStepAll(IEnumerable<AssignmentBox> boxes, bool increase)
-    {
-        var (step, hasChanged) = (increase ? 1 : -1, false);
-        using var missing = ListPool<AssignmentBox>.Get();
-        foreach (var box in boxes)
-        {
-            if (box._stepsMissed * step < 0) box._stepsMissed += step;
-            else if (box.TryStep(increase)) hasChanged = true;
-            else missing.Add(box);
-        }
-        foreach (var box in missing)
-            if (hasChanged) box._stepsMissed += step;
-        return hasChanged;
-    }
-
     public void Refresh()
     {
-        _stepsMissed = 0;
         Interactable = _agent.OrNull()?.ReturnAcceptsAssignmentType(Type) ?? true;
         ShowPriority(_agent.OrNull()?.GetPriority(Type) ?? GameManager.AgentManager!.AssignmentPriorityTemplates[Type]);
         UpdateAttributeInfo();
@@ -55,7 +33,6 @@ public sealed class AssignmentBox : AssignmentPriorityBoxBase
 
     protected override void Apply()
     {
-        _stepsMissed = 0;
         if (_agent.Exists()) _agent.TryUpdateAssignmentPriority(Type, Priority);
         else GameManager.AgentManager!.AssignmentPriorityTemplates[Type] = Priority;
     }

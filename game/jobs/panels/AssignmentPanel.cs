@@ -9,7 +9,6 @@ public sealed class AssignmentPanel : Panel
     [Authored] ChildBehaviourCache<AssignmentIcon> _icons = new();
     [Authored] AssignmentPanelEntry _templateEntry = null!;
     [Authored] AssignmentPanelEntry _entryPrefab = null!;
-    [Authored] DraggableScrollRect _list = null!;
     [Authored] Transform _entryParent = null!;
     [Authored] Button _closeButton = null!, _backButton = null!;
     [Authored] CtlmapAction _decreaseAction = new();
@@ -24,7 +23,6 @@ public sealed class AssignmentPanel : Panel
     {
         _closeButton.Clicked.Add(ClickClose);
         _backButton.Clicked.Add(() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel));
-        _list.OnDraggableChangedPositionEvent.Add(RememberOrder);
     }
 
     protected override void OnOpened(IPanelContext? context)
@@ -52,15 +50,15 @@ public sealed class AssignmentPanel : Panel
         _decreaseAction.Offer(false);
     }
 
-    public void UpdatePriorityForAllEntries(bool increase, AssignmentType type)
-    {
-        var column = _entries.Values.Prepend(_templateEntry).Select(entry => entry.ReturnBox(type));
-        PlayStep(increase, AssignmentBox.TryStepAll(column, increase));
-    }
+    public void UpdatePriorityForAllEntries(bool increase, AssignmentType type) =>
+        StepAll(_entries.Values.Prepend(_templateEntry).Select(entry => entry.ReturnBox(type)), increase);
 
-    /// <summary>One sound for a whole row or column.</summary>
-    public void PlayStep(bool increase, bool hasChanged) =>
-        AudioManager.Play(!hasChanged ? _errorSound : increase ? _raiseSound : _lowerSound);
+    /// <summary>A whole row or column, with one sound. What is at its end already stays there.</summary>
+    public void StepAll(IEnumerable<AssignmentBox> boxes, bool increase)
+    {
+        var changed = boxes.Count(box => box.TryStep(increase));
+        AudioManager.Play(changed == 0 ? _errorSound : increase ? _raiseSound : _lowerSound);
+    }
 
     void MakeColumns()
     {
@@ -81,16 +79,9 @@ public sealed class AssignmentPanel : Panel
             if (drifters.Contains(drifter)) entry.UpdateEntry();
             else if (_entries.Remove(drifter)) entry.SceneObject.Destroy();
         }
-        var missing = drifters.Where(drifter => !_entries.ContainsKey(drifter));
-        foreach (var drifter in missing.OrderBy(drifter => drifter.OrdersRow == 0).ThenBy(drifter => drifter.OrdersRow)
-            .Take(NewRowsPerFrame).ToList())
+        foreach (var drifter in drifters.Where(drifter => !_entries.ContainsKey(drifter)).Take(NewRowsPerFrame).ToList())
             (_entries[drifter] = _entryPrefab.Instantiate(_entryParent)).Initialize(drifter, this);
         _isOutOfDate = _entries.Count < drifters.Count;
-    }
-
-    void RememberOrder()
-    {
-        foreach (var entry in _entries.Values) entry.Drifter!.OrdersRow = entry.Transform.SiblingIndex + 1;
     }
 
     void OnDriftersUpdated() => _isOutOfDate = true;

@@ -39,8 +39,7 @@ public sealed class AssignmentPanelEntry : UiElement
 
     public AssignmentBox ReturnBox(AssignmentType type) => _assignmentBoxes.Instances.First(box => box.Type == type);
 
-    public void UpdatePriorityForAllTypes(bool increase) =>
-        _panel.PlayStep(increase, AssignmentBox.TryStepAll(_assignmentBoxes.Instances, increase));
+    public void UpdatePriorityForAllTypes(bool increase) => _panel.StepAll(_assignmentBoxes.Instances, increase);
 
     void SelectAgent()
     {

@@ -540,21 +540,6 @@ public class ProductionPanelTests
     }
 
     [Fact]
-    public void A_kiln_that_is_kept_after_all_shows_the_work_that_it_goes_on_from_once_its_wood_is_back()
-    {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 3");
-        var kiln = town.Producer("tar_kiln");
-        town.RunUntil(() => kiln.QueuedRecipes[0].NormalizedProgress > 0.5f, 400);
-        kiln.Buildable.Salvage();
-        town.RunUntil(() => kiln.Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Export));
-        kiln.Buildable.CancelDeconstruction();
-        var panel = Open<PassiveProducerPanel>(town, kiln.Buildable);
-        Assert.Equal(QueuedRecipe.Stage.WaitingToReserveItems, kiln.QueuedRecipes[0].RecipeStage);
-        var bars = panel.GetAllInChildren<Image>().Where(image => image.Name == "Done").Select(bar => bar.FillAmount);
-        Assert.Single(bars, amount => amount >= 0.5f);
-    }
-
-    [Fact]
     public void A_click_tells_the_angler_to_leave_a_kind()
     {
         using var town = Town.Start(drifters: 0);

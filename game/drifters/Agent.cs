@@ -96,8 +96,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
             return;
         }
         if (!IsAlive || !ValidateNavigator()) return;
-        if (Assignment is null && Descriptor.TryGetQuestToStart(out var quest) && !quest.IsFulfilledAhead())
-            StoryManager.StartQuest(quest, Descriptor);
+        if (Assignment is null && Descriptor.TryGetQuestToStart(out var quest)) StoryManager.StartQuest(quest, Descriptor);
         AssignProject();
         if (Assignment is null && CurrentActivity == Activity.Idling)
         {

@@ -13,7 +13,6 @@ public abstract partial class QuestObjectiveBase
         readonly bool _isCompleted = objective.Quest?.Objectives?.IsStarted != false && objective.IsCompleted();
         readonly bool _hasTriggeredGroupCompletedEvent = objective._hasTriggeredGroupCompletedEvent;
         readonly int _daysPassed = objective._daysPassed;
-        readonly LandmarkSpawner.PersistentReference? _shownPlace = objective._shownPlace?.GetPersistentReference();
 
         public int ObjectiveHashCode { get; } = objective._uniqueID;
 
@@ -23,7 +22,6 @@ public abstract partial class QuestObjectiveBase
             restored._wasActivated = _wasActivated;
             restored._hasTriggeredGroupCompletedEvent = _hasTriggeredGroupCompletedEvent;
             restored._daysPassed = _daysPassed;
-            _shownPlace?.TryGet(out restored._shownPlace);
             if (_isCompleted) restored.SetCompleted(sendEvent: false);
             return true;
         }

@@ -42,9 +42,6 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     int _daysPassed;
     bool _wasActivated, _isCompleted, _hasTriggeredGroupCompletedEvent, _canTalk;
 
-    /// <summary>The player may be on his way there, also after a load.</summary>
-    LandmarkSpawner? _shownPlace;
-
     public Quest? Quest { get; private set; }
 
     /// <summary>Its group is the current one.</summary>
@@ -106,6 +103,16 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         _wasActivated = true;
         foreach (var unlockable in _requiredUnlockables) unlockable.Unlock();
         _worldTileSpawningBlocker.QuestObjective = this;
+    }
+
+    /// <summary>A variable that it reads has another value: it begins anew with that, and keeps what it has counted.</summary>
+    public void ReadVariablesAgain()
+    {
+        if (_isCompleted) return;
+        Uninitialize();
+        Initialize();
+        if (IsActive) SetActive(true);
+        ReportProgress();
     }
 
     public void SetCompleted(bool completed, bool sendEvent)
@@ -189,9 +196,6 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
             ? quest.TryGetActorDescriptor(actorType, out descriptor)
             : StoryManager.DialogueContext.TryGetActor(actorType, out descriptor);
 
-    /// <summary>For one that needs more of the variable's place, or of one that serves as well, than to get there.</summary>
-    public virtual bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) => true;
-
     public bool BlocksSpawning() => _worldTileSpawningBlocker.Enabled;
 
     public virtual string GetNonLocalizedDescription() => "Missing quest description";
@@ -249,23 +253,6 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         {
             if (gameEvent is T news && condition(news)) SetCompleted(true, true);
         });
-    }
-
-    /// <summary>For an objective that leads to a landmark: another may serve as well.</summary>
-    protected void CompleteAtAnother(int landmarkVariable, Func<LandmarkSpawner, Vector3, bool> isReached) =>
-        CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable, isReached) == true);
-
-    /// <summary>Whoever has sailed past the first place or emptied it is shown the way to the next that serves as well.</summary>
-    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable)
-    {
-        Listen(GameEventType.MapActivated, _ => Lead());
-        if (UIManager.State == UIState.Map) Lead();
-
-        void Lead()
-        {
-            _shownPlace = Quest?.FindPlace(landmarkVariable, _shownPlace ?? bearing.Spawner);
-            bearing.Redirect(_shownPlace);
-        }
     }
 
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>

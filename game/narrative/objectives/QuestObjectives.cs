@@ -90,15 +90,6 @@ public sealed class QuestObjectives
 
     public bool IsCompleted() => !_objectives.Exists(IsOpen);
 
-    /// <summary>Asks each as if it were shown now, up to the first that is open. Without any, nothing is met.</summary>
-    public bool AreMetAhead() => _objectives.Exists(objective => !objective.IsOptional)
-        && _objectives.Where(objective => !objective.IsOptional).All(objective =>
-        {
-            objective.Initialize();
-            objective.SetActive(true);
-            return objective.IsCompleted();
-        });
-
     /// <summary>Ends the set, or shows its next group, if the player has done enough for it.</summary>
     public void CheckCompletion()
     {

@@ -14,9 +14,6 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     /// <summary>Saves store the numbers.</summary>
     public enum State { NotStarted = 0, Started = 1, Completed = 2, Failed = 3, Abandoned = 4 }
 
-    /// <summary>So many times, or the player is let sail on to the place that he was shown.</summary>
-    const float MuchNearer = 2;
-
     List<IQuestObjective.IPersistentData>? _objectivesDataToRestore;
 
     // What is said about them may outlast the quest.
@@ -57,14 +54,6 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     public bool CanBeStarted() => QuestState == State.NotStarted || (IsCompleted && properties.IsRestartable);
 
-    /// <summary>Asked of one that is never started: whether the town has all that it wants.</summary>
-    public bool IsFulfilledAhead()
-    {
-        var isFulfilled = PopulateObjectives().AreMetAhead();
-        Uninitialize();
-        return isFulfilled;
-    }
-
     /// <summary>Plays the offer, whose answer may start the quest.</summary>
     public bool TryStart()
     {
@@ -86,6 +75,8 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         QuestState = State.Started;
         PopulateObjectives().InitializeDialogueTriggers();
         GameEventDispatcher.AddListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
+        GameEventDispatcher.AddListener(GameEventType.MapActivated, RenewVariables);
+        GameEventDispatcher.AddListener(GameEventType.WorldMapStoppedMoving, RenewVariables);
         GameEventDispatcher.AddListener(GameEventType.DialogueBranchConditionsTriggered, OnBranchConditionsTriggered);
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
 
@@ -130,6 +121,8 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public void Uninitialize()
     {
         GameEventDispatcher.RemoveListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
+        GameEventDispatcher.RemoveListener(GameEventType.MapActivated, RenewVariables);
+        GameEventDispatcher.RemoveListener(GameEventType.WorldMapStoppedMoving, RenewVariables);
         GameEventDispatcher.RemoveListener(GameEventType.DialogueBranchConditionsTriggered, OnBranchConditionsTriggered);
         GameEventDispatcher.RemoveListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
         DropDialogueBranches();
@@ -191,50 +184,6 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public bool TryGetVariableValue<T>(QuestObjectiveBase? objective, int id, [NotNullWhen(true)] out T? value) where T : class =>
         (value = GetVariableValue<T>(objective, id)) is not null;
 
-    /// <summary>Whether any place of that kind serves as well as the variable's own.</summary>
-    public bool IsServedBy(int landmarkVariable, LandmarkBehaviour? kind) =>
-        (FindVariable(landmarkVariable) as QuestLandmarkVariableBase)?.IsServedBy(kind) == true;
-
-    /// <summary>Whether the town has come to a place that serves as well as the variable's own.</summary>
-    /// <param name="landmarkVariable">Its id.</param>
-    /// <param name="isReached">For a town at that place of the world.</param>
-    public bool IsAtAnother(int landmarkVariable, Func<LandmarkSpawner, Vector3, bool> isReached) =>
-        WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
-            IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isReached(place, world.ShownTownheartPosition));
-
-    /// <summary>The nearest place at which all that is still open can be done. None when the known ones are emptied.</summary>
-    public LandmarkSpawner? FindPlace(int landmarkVariable, ISpawner? shown)
-    {
-        var open = (Objectives?.Objectives ?? []).OfType<QuestObjectiveBase>()
-            .Where(objective => !objective.IsCompleted()).ToList();
-        var own = GetVariableValue<LandmarkSpawner>(landmarkVariable);
-        return FindNearest(
-                landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place), shown)
-            ?? (own is not null && IsOpen(own) ? own : null);
-
-        bool IsOpen(LandmarkSpawner place) => open.TrueForAll(objective => objective.CanBeDoneAt(place, landmarkVariable));
-    }
-
-    /// <summary>
-    /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
-    /// town counts only in the town's own region, while it is in sight, or on the way back to the variable's own.
-    /// </summary>
-    /// <param name="landmarkVariable">Its id.</param>
-    /// <param name="isOpen">There is still something to do there.</param>
-    /// <param name="shown">The player may be on his way there already: he is sent elsewhere only if that is much nearer.</param>
-    public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen, ISpawner? shown = null)
-    {
-        if (!WorldManager.TryReturnWorld(out var world)) return null;
-        WorldManager.TryReturnCurrentRegion(out var region);
-        var (town, own) = (world.ShownTownheartPosition, GetVariableValue<LandmarkSpawner>(landmarkVariable));
-        var farthestBack = own is not null && isOpen(own) ? MathF.Min(own.WorldPosition.X, town.X) : town.X;
-        return world.AllLandmarks
-            .Where(place => place.WorldPosition.X >= farthestBack || place.Region == region
-                || place.LandmarkBehaviour?.Landmark.Exists() == true)
-            .Where(place => IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isOpen(place))
-            .MinBy(place => Vector3.Distance(place.WorldPosition, town) / (place == shown ? MuchNearer : 1));
-    }
-
     public void SetVariableValue<T>(int id, T value) where T : class => FindVariable(id)?.Set(value);
 
     public override string ToString() => properties.ToString();
@@ -275,6 +224,11 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         if (properties.ShowQuestCompletePanel) GameManager.UIManager?.DisplayPanel(this);
         QuestEvent.DispatchQuestUpdated(this);
         QuestEvent.DispatchQuestCompleted(this);
+    }
+
+    void RenewVariables(GameEvent? gameEvent)
+    {
+        foreach (var variable in Variables) variable.Renew();
     }
 
     void OnWorldTileRemoved(GameEvent? gameEvent)

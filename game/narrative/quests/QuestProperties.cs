@@ -34,13 +34,6 @@ public sealed class QuestProperties : PersistentProperties, IChecked
     public bool IsHidden => _isHidden;
     public bool IsRestartable => _isRestartable;
 
-    /// <summary>
-    /// An errand of which nothing would be left to do: it isn't offered meanwhile. One that finds a place or a person of its own
-    /// always has something left, and the story's main quests wait for nothing.
-    /// </summary>
-    public bool IsFulfilledAhead() => _type == QuestType.Quest
-        && _variables.All(variable => variable is BuildableVariable) && new Quest(this).IsFulfilledAhead();
-
     public bool AreVariableConditionsMet() => _variables.All(variable => variable.ConditionsAreMet(this));
 
     public IEnumerable<string> FindFaults()

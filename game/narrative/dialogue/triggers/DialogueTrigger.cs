@@ -47,10 +47,6 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public Quest? ExplainedQuest => _trigger is DialogueTriggerType.OnObjectiveActivated or DialogueTriggerType.OnObjectiveShown
         or DialogueTriggerType.OnObjectiveCompleted ? (_context as QuestObjectiveBase)?.Quest : null;
 
-    /// <summary>Those that an answer starts.</summary>
-    public IEnumerable<QuestProperties> OfferedQuests => _responseHandlers.Select(handler => handler.Event)
-        .OfType<DialogueEventStartQuest>().Select(starter => starter.QuestToStart);
-
     /// <summary>For a trigger that names only a passage: the talk to look in. False when that lacks it.</summary>
     public bool SetDialogueProperties(DialogueTreeProperties? tree)
     {

@@ -22,7 +22,6 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         if (!_targetLandmarkVariable || IsCompleted()) return;
         if (Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) is not { } landmark) return;
         _bearing.Initialize(this, landmark);
-        LeadToNearest(_bearing, _landmarkVariable);
     }
 
     public override string GetNonLocalizedDescription() => $"Salvage Landmark: {ItemName}";
@@ -31,11 +30,4 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         LandmarkTalks.LandmarkOf(target, dialogueTriggerType) is ActionsBehaviour landmark
         && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
         && salvage.ReturnIsSalvageableItem(_itemProperties);
-
-    // Its books may be gone, and only a locked room be left.
-    public override bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) =>
-        !_targetLandmarkVariable || landmarkVariable != _landmarkVariable
-        || (place.LandmarkBehaviour is ActionsBehaviour landmark
-            && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
-            && salvage.MayHold(_itemProperties));
 }

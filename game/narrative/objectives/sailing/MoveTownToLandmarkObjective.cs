@@ -55,9 +55,6 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
         base.Initialize();
         // The town may get its first boat where it lies.
         if (_radiusMode == RadiusMode.Reach) CompleteOn<GameEvent>(GameEventType.BuildableBuilt, _ => IsArrived());
-        if (_mode != Mode.LandmarkVariable) return;
-        CompleteAtAnother(_landmarkVariable, IsReached);
-        LeadToNearest(Bearing, _landmarkVariable);
     }
 
     public override void Uninitialize()

@@ -18,6 +18,12 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
 
     protected abstract string TargetName { get; }
 
+    public override void Initialize()
+    {
+        Target = null;
+        base.Initialize();
+    }
+
     public override void SetActive(bool active)
     {
         base.SetActive(active);

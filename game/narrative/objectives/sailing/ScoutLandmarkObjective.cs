@@ -13,11 +13,7 @@ public sealed class ScoutLandmarkObjective : QuestObjectiveBase
         _landmark = Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);
         if (_landmark is null) Log.Error("Unable to initialize ScoutLandmarkObjective");
         if (_landmark is null or { ScoutingState: ScoutingState.Scouted }) SetCompleted(true, true);
-        else
-        {
-            _landmark.UpdatedEvent.AddOnce(OnLandmarkUpdated);
-            CompleteAtAnother(_landmarkVariable, IsInSight);
-        }
+        else _landmark.UpdatedEvent.AddOnce(OnLandmarkUpdated);
     }
 
     public override void Uninitialize()
@@ -25,9 +21,6 @@ public sealed class ScoutLandmarkObjective : QuestObjectiveBase
         base.Uninitialize();
         _landmark?.UpdatedEvent.Remove(OnLandmarkUpdated);
     }
-
-    static bool IsInSight(LandmarkSpawner place, Vector3 town) =>
-        place.WorldPosition.IsInRangeXZ(town, GameplaySettings.ReturnInteractionRadius());
 
     void OnLandmarkUpdated(ISpawner landmark)
     {

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Have a region drawn on the chart: any, or the one around a lookout. To climb another may serve as well.</summary>
+/// <summary>Have a region drawn on the chart: any, or the one around a lookout.</summary>
 public sealed class ScoutRegionObjective : QuestObjectiveBase
 {
     public enum Mode { LandmarkVariable = 0, AnyRegion = 1 }
@@ -36,9 +36,9 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         }
         if (!_needsClimb) Listen(GameEventType.RegionScouted, OnRegionScouted);
         CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => IsCompleted());
-        CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
+        CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, done =>
+            done.LandmarkAction is LandmarkActionRevealMap && done.LandmarkBehaviour == _targetLandmark?.LandmarkBehaviour);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
-        if (_mode == Mode.LandmarkVariable) LeadToNearest(_bearing, _landmarkVariable);
     }
 
     public override void Uninitialize()
@@ -51,11 +51,6 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
         LandmarkTalks.LandmarkOf(target, dialogueTriggerType) is { } landmark && landmark == _targetLandmark?.LandmarkBehaviour;
-
-    public override bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) =>
-        _mode != Mode.LandmarkVariable || landmarkVariable != _landmarkVariable
-        || (place.LandmarkBehaviour is ActionsBehaviour landmark
-            && landmark.TryReturnAction<LandmarkActionRevealMap>(out _, includeCompleted: false));
 
     bool TryFindTarget()
     {
@@ -82,7 +77,4 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         ? place.LandmarkBehaviour is ActionsBehaviour landmark
             && landmark.TryReturnAction<LandmarkActionRevealMap>(out var climb, includeCompleted: true) && climb.IsCompleted
         : place.ScoutingState == ScoutingState.Scouted;
-
-    bool HasClimbedAnother(LandmarkNotificationEvent done) =>
-        done.LandmarkAction is LandmarkActionRevealMap && Quest?.IsServedBy(_landmarkVariable, done.LandmarkBehaviour) == true;
 }

@@ -21,7 +21,6 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
 
     IQuestObjective? _objective;
     ItemProperties? _wanted;
-    bool _hasPlace = true;
 
     public bool Enabled => _enabled;
     public bool Active { get; private set; }
@@ -49,22 +48,6 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
             ?? LandmarkSettings.Instance.ReturnBearingIcon(BearingIconType.ExclamationMark);
     }
 
-    /// <summary>Without a place it shows no way, until there is one.</summary>
-    public void Redirect(ISpawner? spawner)
-    {
-        if (_objective is not { } objective) return;
-        if (spawner is not null && spawner != Spawner)
-        {
-            var wasActive = Active;
-            Initialize(objective, spawner, _wanted);
-            SetActive(wasActive);
-        }
-        var hasPlace = spawner is not null;
-        if (hasPlace == _hasPlace) return;
-        _hasPlace = hasPlace;
-        MapEvent.DispatchCompassBearingTargetUpdate(this);
-    }
-
     public void Uninitialize()
     {
         SetActive(false);
@@ -82,7 +65,7 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
 
     public bool AreConditionsMet() => Array.TrueForAll(_completedObjectivesCondition, IsDone);
 
-    public bool IsBearingActive() => Active && _hasPlace && _objective?.IsCompleted() == false && AreConditionsMet();
+    public bool IsBearingActive() => Active && _objective?.IsCompleted() == false && AreConditionsMet();
 
     public bool IsBearingTo(WorldMapScoutingId scoutingId) => Spawner?.ScoutingId == scoutingId;
 

@@ -11,6 +11,9 @@ public sealed class LandmarkVariable : QuestLandmarkVariableBase
     [Authored] ILandmarkPickerSettings _spawnSettings = new LandmarkPicker.Settings();
     [Authored] int _worldTileVariable;
 
+    /// <summary>What the quest wants from there. One that has none left is emptied, whatever else it holds.</summary>
+    [Authored] ItemProperties? _holds;
+
     public override void SetOwningQuest(Quest quest)
     {
         base.SetOwningQuest(quest);
@@ -19,9 +22,14 @@ public sealed class LandmarkVariable : QuestLandmarkVariableBase
 
     public override bool ConditionsAreMet(QuestProperties questProperties) => _spawnSettings.CanSpawn();
 
-    /// <summary>The nearest was as good as any; one that was placed for the quest is the only one.</summary>
-    public override bool IsServedBy(LandmarkBehaviour? kind) =>
-        _mode == Mode.FindOrPick && _tryToFindLandmark && _landmark.ReturnIsLandmarkBehaviour(kind);
+    protected override LandmarkSpawner? FindAnother() =>
+        _mode == Mode.FindOrPick && _tryToFindLandmark ? FindOrPick() : null;
+
+    protected override bool IsWorthTheWay(LandmarkSpawner place) =>
+        base.IsWorthTheWay(place) && place.LandmarkBehaviour?.ReturnIsCompleted() == false
+        && (_holds is null || (place.LandmarkBehaviour is ActionsBehaviour landmark
+            && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
+            && salvage.MayHold(_holds)));
 
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {
@@ -35,8 +43,8 @@ public sealed class LandmarkVariable : QuestLandmarkVariableBase
 
     LandmarkSpawner? FindOrPick()
     {
-        if (_tryToFindLandmark && WorldManager.TryReturnWorld(out var world)
-            && world.GetNearestLandmarkOfType(_landmark) is { } near)
+        if (_tryToFindLandmark && WorldManager.TryReturnWorld(out var world) && Nearest(world.AllLandmarks
+            .Where(place => _landmark.ReturnIsLandmarkBehaviour(place.LandmarkBehaviour) && IsWorthTheWay(place))) is { } near)
             return near;
         return _spawnSettings.Spawn(out var placed, _landmark) ? placed : null;
     }

@@ -1,8 +1,13 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace WrackleGame;
 
-/// <summary>A landmark that the quest finds or places once. It is saved, so that a load places no second one.</summary>
+/// <summary>
+/// A landmark that the quest finds or places at the first read. One that was placed for the quest is its only one. One that was
+/// found gives way to the nearest of its kind once it is emptied or far behind, or the town lies at another. It is saved, so
+/// that a load places no second one.
+/// </summary>
 public abstract class QuestLandmarkVariableBase : QuestVariableBase
 {
     [Serializable]
@@ -16,6 +21,11 @@ public abstract class QuestLandmarkVariableBase : QuestVariableBase
         public bool TryGet([NotNullWhen(true)] out LandmarkSpawner? found) => _reference.TryGet(out found);
     }
 
+    /// <summary>A place farther behind the town than this isn't worth turning round for.</summary>
+    const float ReachBehind = 1000;
+
+    protected static Vector3 Town => WorldManager.TryReturnWorld(out var world) ? world.ShownTownheartPosition : default;
+
     LandmarkSpawner? _landmarkSpawner;
 
     /// <summary>Held from the load until the first read.</summary>
@@ -26,6 +36,15 @@ public abstract class QuestLandmarkVariableBase : QuestVariableBase
     public override bool Initialize() => (_landmarkSpawner ??= TryRestore() ?? GetLandmarkSpawner()) is not null;
 
     public override bool Validate() => !IsReferencedByActiveObjective() || _landmarkSpawner?.WorldTile?.IsActive == true;
+
+    public override void Renew()
+    {
+        if (_landmarkSpawner is not { } own || FindAnother() is not { } nearest || nearest == own) return;
+        var isThere = nearest.WorldPosition.IsInRangeXZ(Town, GameplaySettings.ReturnInteractionRadius());
+        if (IsWorthTheWay(own) && !isThere) return;
+        _landmarkSpawner = nearest;
+        OnChanged();
+    }
 
     public override void Dispose()
     {
@@ -46,8 +65,14 @@ public abstract class QuestLandmarkVariableBase : QuestVariableBase
         return true;
     }
 
-    /// <summary>Whether any place of a kind serves as well, so that who has sailed past the first needn't turn round.</summary>
-    public virtual bool IsServedBy(LandmarkBehaviour? kind) => false;
+    /// <summary>The nearest that is worth the way. None is as good as one that was placed for the quest.</summary>
+    protected virtual LandmarkSpawner? FindAnother() => null;
+
+    /// <summary>Neither emptied nor far behind.</summary>
+    protected virtual bool IsWorthTheWay(LandmarkSpawner place) => place.WorldPosition.X >= Town.X - ReachBehind;
+
+    protected static LandmarkSpawner? Nearest(IEnumerable<LandmarkSpawner> places) =>
+        places.MinBy(place => Vector3.DistanceSquared(place.WorldPosition, Town));
 
     protected abstract LandmarkSpawner? GetLandmarkSpawner();
 

@@ -6,7 +6,7 @@ public enum QuestVariableType { Landmark = 1, Actor = 2, PointOfInterest = 3, Bu
 
 /// <summary>
 /// Something that a quest refers to by number and that is decided only in play. Each quest has its own copies; a copy finds or
-/// places its value when it is first read, and keeps it.
+/// places its value when it is first read.
 /// </summary>
 public abstract class QuestVariableBase
 {
@@ -38,6 +38,9 @@ public abstract class QuestVariableBase
     /// <summary>False when the quest can't go on, because the value has left the world.</summary>
     public virtual bool Validate() => true;
 
+    /// <summary>Looks whether its value is still the right one.</summary>
+    public virtual void Renew() { }
+
     /// <summary>The quest has failed.</summary>
     public virtual void Dispose() { }
 
@@ -59,6 +62,11 @@ public abstract class QuestVariableBase
         _referencingObjectives.Exists(objective => objective.IsActive && !objective.IsOptional && !objective.IsCompleted());
 
     public void ClearReferencingObjectives() => _referencingObjectives.Clear();
+
+    protected void OnChanged()
+    {
+        foreach (var objective in _referencingObjectives.ToList()) objective.ReadVariablesAgain();
+    }
 
     public virtual bool TryGetPersistentData([NotNullWhen(true)] out IPersistentData? persistentData)
     {

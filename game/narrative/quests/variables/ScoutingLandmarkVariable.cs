@@ -14,16 +14,20 @@ public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
     public override bool ConditionsAreMet(QuestProperties questProperties) =>
         _mode == Mode.LandmarkVariableRegion || GetLandmarkSpawner() is { ScoutingState: < ScoutingState.Scouted };
 
-    public override bool IsServedBy(LandmarkBehaviour? kind) =>
-        _mode == Mode.SpecificLandmark && _specificLandmark.ReturnIsLandmarkBehaviour(kind);
+    protected override LandmarkSpawner? FindAnother() => _mode == Mode.SpecificLandmark ? GetLandmarkSpawner() : null;
+
+    /// <summary>Once somebody has looked round from its top, it has nothing more to give.</summary>
+    protected override bool IsWorthTheWay(LandmarkSpawner place) =>
+        base.IsWorthTheWay(place) && place.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionRevealMap>(out _, includeCompleted: false);
 
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {
         WorldManager.TryReturnCurrentRegion(out var current);
         return _mode switch
         {
-            Mode.SpecificLandmark =>
-                NearestAhead(current, lookout => _specificLandmark.ReturnIsLandmarkBehaviour(lookout.LandmarkBehaviour)),
+            Mode.SpecificLandmark => NearestAhead(current, lookout =>
+                _specificLandmark.ReturnIsLandmarkBehaviour(lookout.LandmarkBehaviour) && IsWorthTheWay(lookout)),
             Mode.RegionType => NearestAhead(current, lookout => lookout.RegionType == _regionType),
             Mode.CurrentRegion => LookoutOf(current),
             _ => LookoutOf(OwningQuest?.GetVariableValue<LandmarkSpawner>(_landmarkVariable)?.Region),
@@ -34,12 +38,9 @@ public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
         region is not null && region.TryReturnScoutingLandmark(out var lookout) ? lookout : null;
 
     /// <summary>One behind the town counts only in the town's own region.</summary>
-    static LandmarkSpawner? NearestAhead(IWorldRegion? currentRegion, Func<LandmarkSpawner, bool> fits)
-    {
-        if (!WorldManager.TryReturnWorld(out var world)) return null;
-        var town = world.ShownTownheartPosition;
-        return world.GetAllScoutingLandmarks().Where(fits)
-            .Where(lookout => lookout.WorldPosition.X >= town.X || lookout.Region == currentRegion)
-            .MinBy(lookout => Vector3.DistanceSquared(lookout.WorldPosition, town));
-    }
+    static LandmarkSpawner? NearestAhead(IWorldRegion? currentRegion, Func<LandmarkSpawner, bool> fits) =>
+        WorldManager.TryReturnWorld(out var world)
+            ? Nearest(world.GetAllScoutingLandmarks().Where(fits)
+                .Where(lookout => lookout.WorldPosition.X >= Town.X || lookout.Region == currentRegion))
+            : null;
 }

@@ -35,7 +35,6 @@ public sealed class TriggerableDialogueTrigger : ScenarioTriggerableBase, IDialo
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
-        if (_dialogueTrigger.OfferedQuests.Any(quest => quest.IsFulfilledAhead())) return false;
         _dialogueTrigger.Trigger(this, OnDialogueResponse);
         return true;
     }

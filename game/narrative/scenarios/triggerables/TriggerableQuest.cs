@@ -47,7 +47,7 @@ public class TriggerableQuest : ScenarioTriggerableBase, IQuestStarter
     bool CanTrigger()
     {
         if (_validateQuestVariableConditions && !_questProperties.AreVariableConditionsMet()) return false;
-        return (IsRetriggerable || !GetWasTriggered()) && !_questProperties.IsFulfilledAhead();
+        return IsRetriggerable || !GetWasTriggered();
     }
 
     bool StartQuest()

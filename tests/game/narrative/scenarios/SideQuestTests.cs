@@ -133,35 +133,6 @@ public sealed class SideQuestTests
         }
     }
 
-    /// <summary>All that any errand may ask for, as far as a town can have it beforehand.</summary>
-    static void HaveItAll(Town town)
-    {
-        var store = town.Place("general_store", at: (-10, 12), finished: true);
-        town.Give("chowder 8, potato 3, copper 6, scrap 10, book 4", store);
-        Town.Cable(town.Place("treadwheel", at: (10, 0), finished: true), town.Heart);
-        town.Place("bird_house", at: (-10, 0), finished: true);
-        var field = town.Place("field", at: (0, 12), finished: true);
-        Assert.True(field.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
-        town.Run(0.2f);
-    }
-
-    [Fact]
-    public void Each_errand_knows_beforehand_whether_it_would_be_over_with_its_first_talk()
-    {
-        using var town = Town.Start(stock: "glass 10, rope 6", world: "story_world");
-        town.EnterRegion(region => region.Type == WorldRegionType.City);
-        HaveItAll(town);
-        List<QuestProperties> misjudged = [];
-        foreach (var errand in Assets.All<QuestProperties>().Where(each => each.QuestType == QuestType.Quest))
-        {
-            var isFulfilled = errand.IsFulfilledAhead();
-            StoryManager.StartQuest(errand, town.Drifters[0].Descriptor);
-            town.HearOut();
-            if (StoryManager.IsQuestCompleted(errand) != isFulfilled) misjudged.Add(errand);
-        }
-        Assert.Empty(misjudged);
-    }
-
     [Fact]
     public void Two_stars_takes_eight_bowls()
     {
@@ -213,7 +184,9 @@ public sealed class SideQuestTests
         var passed = Place<LandmarkSpawner>("lie_of_the_land");
         Climb(town.Landmark("clock_tower", (70, 0)));
         Assert.False(Find("lie_of_the_land")!.IsCompleted);
-        Climb(town.Landmark("lighthouse", (70, 0)));
+        var next = town.Landmark("lighthouse", (70, 0));
+        GameEvent.Dispatch(GameEventType.WorldMapStoppedMoving);
+        Climb(next);
         Assert.Equal(ScoutingState.Confirmed, passed.ScoutingState);
         AssertEnds(town, "lie_of_the_land");
     }
@@ -251,93 +224,47 @@ public sealed class SideQuestTests
         var another = town.Landmark(kind, (100, 0));
         Assert.NotEqual(another, Place<LandmarkSpawner>(quest));
         Assert.False(Find(quest)!.Objectives!.Objectives[0].IsCompleted());
-        GameEvent.Dispatch(GameEventType.WorldMapStoppedMoving);
-        Assert.Equal(isServed, Find(quest)!.Objectives!.Objectives[0].IsCompleted());
-    }
-
-    [Theory]
-    [InlineData("lie_of_the_land", "lighthouse", 100)]
-    [InlineData("order_book", "factory", 100)]
-    [InlineData("order_book", "factory", -100)]
-    public void The_sign_leads_to_the_nearest_place_that_will_do(string quest, string kind, float ahead)
-    {
-        using var town = Begin(quest, region: WorldRegionType.Industry);
-        var (first, near) = (Place<LandmarkSpawner>(quest), town.Landmark(kind, (ahead, 0)));
-        if (ahead < 0) near.SetRegion(World.AllLandmarks.First(place => place.Region != near.Region).Region!);
         town.OpenChart();
-        Assert.Equal([(false, true)], town.Chart.Compass.Targets.Where(target => target.Quest == Find(quest))
-            .Select(target => (target.IsBearingTo(first), target.IsBearingTo(near))).Distinct());
+        town.CloseChart();
+        Assert.Equal(isServed, Find(quest)!.Objectives!.Objectives[0].IsCompleted());
     }
 
     [Theory]
     [InlineData("overdue", "college", "book")]
     [InlineData("order_book", "factory", "scrap")]
-    public void No_sign_leads_to_a_place_whose_goods_are_gone(string quest, string kind, string item)
+    public void An_errand_keeps_its_place_until_that_is_emptied_or_far_behind_or_the_town_lies_at_another(
+        string quest, string kind, string item)
     {
         using var town = Town.Start(world: "story_world");
         foreach (var other in World.AllLandmarks.Where(place => place.LandmarkBehaviour?.EditorName == kind).ToList())
             other.Region!.RemoveLandmarkSpawner(other);
-        var (emptied, full) = (town.Landmark(kind, (150, 0)), town.Landmark(kind, (400, 0)));
+        LandmarkSpawner Add(float x) => town.Landmark(kind, (x, 0));
+        var (emptied, passed, first) = (Add(350), Add(450), Add(-400));
         emptied.Strip(item);
         StoryManager.StartQuest(Definition(quest), town.Drifters[0].Descriptor);
         town.HearOut();
-        Assert.Equal([(false, true)], Signs());
-
-        full.Region!.RemoveLandmarkSpawner(full);
-        Assert.Empty(Signs());
-
-        List<(bool, bool)> Signs()
-        {
-            town.OpenChart();
-            var signs = town.Chart.Compass.Targets.Where(target => target.Quest == Find(quest) && target.IsBearingActive())
-                .Select(target => (target.IsBearingTo(emptied), target.IsBearingTo(full))).ToList();
-            town.CloseChart();
-            return signs;
-        }
-    }
-
-    [Fact]
-    public void A_sign_stays_with_its_place_until_another_is_much_nearer()
-    {
-        using var town = Town.Start(world: "story_world");
-        foreach (var other in World.AllLandmarks.Where(place => place.LandmarkBehaviour?.EditorName == "college").ToList())
-            other.Region!.RemoveLandmarkSpawner(other);
-        var places = new[] { town.Landmark("college", (-400, 0)), town.Landmark("college", (450, 0)) }
-            .Select(place => place.WorldPosition).ToArray();
-        StoryManager.StartQuest(Definition("overdue"), town.Drifters[0].Descriptor);
-        town.HearOut();
-        Assert.Equal(places[0], Shown());
+        AssertShown(first);
 
         town.JumpTo(town.Position + new Vector3(100, 0, 0));
-        Assert.Equal(places[0], Shown());
-        town.SaveAndLoad();
-        Assert.Equal(places[0], Shown());
-        town.JumpTo(town.Position + new Vector3(150, 0, 0));
-        Assert.Equal(places[1], Shown());
-        town.JumpTo(town.Position - new Vector3(150, 0, 0));
-        Assert.Equal(places[1], Shown());
-        town.SaveAndLoad();
-        Assert.Equal(places[1], Shown());
+        AssertShown(first);
+        first.Strip(item);
+        AssertShown(passed);
+        var (next, farther) = (Add(2000), Add(2600));
+        town.JumpTo(passed.WorldPosition + new Vector3(900, 0, 0));
+        AssertShown(passed);
+        town.JumpTo(passed.WorldPosition + new Vector3(1100, 0, 0));
+        AssertShown(next);
+        town.JumpTo(farther.WorldPosition - new Vector3(70, 0, 0));
+        AssertShown(farther);
 
-        Vector3 Shown()
+        void AssertShown(LandmarkSpawner place)
         {
             town.OpenChart();
-            var shown = town.Chart.Compass.Targets.Where(target => target.Quest == Find("overdue") && target.IsBearingActive())
-                .Select(target => target.WorldPosition).Distinct().Single();
+            Assert.Equal([place.WorldPosition], town.Chart.Compass.Targets
+                .Where(target => target.Quest == Find(quest) && target.IsBearingActive())
+                .Select(target => target.WorldPosition).Distinct().DefaultIfEmpty(Place<LandmarkSpawner>(quest).WorldPosition));
             town.CloseChart();
-            return shown;
         }
-    }
-
-    [Fact]
-    public void The_way_back_to_a_place_ends_at_a_nearer_one_that_will_do()
-    {
-        using var town = Begin("order_book", region: WorldRegionType.Industry);
-        var first = Place<LandmarkSpawner>("order_book");
-        town.JumpTo(first.WorldPosition + new Vector3(6000, 0, 0));
-        var near = town.Landmark("factory", (-2000, 0));
-        near.SetRegion(first.Region!);
-        Assert.Equal(near, Find("order_book")!.FindNearest(1, place => place == first || place == near));
     }
 
     [Fact]

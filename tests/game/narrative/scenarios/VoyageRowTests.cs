@@ -234,33 +234,6 @@ public sealed class VoyageRowTests
     }
 
     [Fact]
-    public void What_the_town_has_already_is_not_asked_for_until_it_is_gone()
-    {
-        using var town = StartVoyage("chowder 8, glass 10, rope 10");
-        var wheel = town.Place("treadwheel", at: (10, 0), finished: true);
-        Town.Cable(wheel, town.Heart);
-        var field = town.Place("field", at: (0, 12), finished: true);
-        field.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats"));
-        GameManager.AgentManager!.SpawnStartingAgent(Assets.Get<AgentProfile>("dolores").GetDescriptor());
-        Assert.Equal((false, false, false), Offers());
-
-        wheel.Salvage();
-        field.Salvage();
-        town.Heart.Inventory.RemoveItem(Town.Kind("chowder"));
-        town.RunUntil(() => town.Buildings("treadwheel").Count + town.Buildings("field").Count, reaches: 0, 400);
-        Assert.Equal((true, true, true), Offers());
-
-        (bool, bool, bool) Offers()
-        {
-            town.Place("mooring_point", at: (-10, 6 * town.Community.Buildables.Count), finished: true);
-            town.Weigh(1100);
-            EnterAfterAPause(town);
-            town.HearOut("Let's.");
-            return (IsActive("legwork"), IsActive("travel_light"), IsActive("two_stars"));
-        }
-    }
-
-    [Fact]
     public void A_main_quest_that_has_failed_begins_again_in_the_next_region()
     {
         using var town = StartVoyage();

@@ -41,8 +41,6 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
 
     protected override void OnEnabled()
     {
-        // A camera that follows a building would go along when that is lifted or stored.
-        CameraController.Instance.OrNull()?.Unlock();
         // One from an earlier visit would throw away all play since.
         PersistenceManager.ClearSnapShot();
         _hasSnapShot = PersistenceManager.TryTakeSnapShot();

@@ -76,11 +76,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     {
         if (Buildable is not { } shown) return;
         Release();
-        if (shown.Exists())
-        {
-            if (shown.TryGet<Boat>(out _)) CameraController.Instance?.StopFollowing(shown.SceneObject);
-            Selector.Deselect(shown.GetAllInChildren<SelectionLink>());
-        }
+        if (shown.Exists()) Selector.Deselect(shown.GetAllInChildren<SelectionLink>());
         base.Close();
     }
 

@@ -81,7 +81,6 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         // First, since letting go of the drifter asks the panel to close again.
         base.Close();
         if (!agent.Exists()) return;
-        CameraController.Instance?.StopFollowing(agent.SceneObject);
         Selector.Deselect(agent.SceneObject);
     }
 
@@ -125,7 +124,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
 
     public void LockOnDrifter()
     {
-        if (AgentReference.OrNull() is { IsAlive: true } agent) CameraController.Instance?.Follow(agent.SceneObject);
+        if (AgentReference.OrNull() is { IsAlive: true } agent) CameraController.Instance?.Lock(agent.SceneObject, 0);
     }
 
     public void LockOnHouse()

@@ -6,54 +6,38 @@ public sealed partial class CameraController
     const float Grounded = 0.01f;
 
     [Authored] TransformPositionTweener? _centerOnTownheartTween;
-    /// <summary>The nearest views over the roofs, from above and from aslant; at level 0 one often fills the picture.</summary>
-    [Authored] float _nearestZoomFromAbove = 0.04f, _nearestZoomFromAslant = 0.1f;
+    /// <summary>Nobody is led nearer than this: a roof would fill the picture.</summary>
+    [Authored] float _nearestZoomLevel = 0.1f;
 
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;
-    float? _tiltBeforeFollowing;
-    bool _isGrounding, _isFollowAsked;
+    bool _isGrounding;
 
     bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
 
     public Vector3? FollowedPlace => _lockedTransform.OrNull()?.Position;
 
+    /// <summary>In pixels, from the right.</summary>
+    static float CoveredByDock =>
+        GameManager.UIManager?.OpenPanels.Find(static open => open.Get<DockFoot>().Exists()).OrNull() is { } dock
+            ? MathF.Max(0, Screen.Size.X - dock.RectTransform.ScreenRect.X)
+            : 0;
+
     public void Lock(SceneObject lockObject, float zoomLevel) => Lock(lockObject.Transform, zoomLevel);
 
+    /// <summary>Follows it until the player moves the view.</summary>
     public void Lock(Transform target, float zoomLevel)
     {
         if (_isCinematicLocked) return;
-        zoomLevel = MathF.Max(zoomLevel, NearestZoomTo(target.SceneObject));
-        FlyOff(() => SetZoom(zoomLevel, overwriteDesiredZoom: true));
-        TiltToFollow(target);
-        (_lockedTransform, _isFollowAsked) = (target, false);
-        _visitedPlace = null;
-        _aside = WantedAside;
-        _isGrounding = false;
+        SetZoom(MathF.Max(zoomLevel, _nearestZoomLevel), overwriteDesiredZoom: true);
         StopCoasting();
+        (_lockedTransform, _isGrounding) = (target, false);
+        FollowLockedObject();
     }
 
     public void Unlock()
     {
-        if (_isCinematicLocked) return;
-        TiltToFollow(null);
-        _lockedTransform = null;
-        _visitedPlace = null;
-        StayHere();
-        _isGrounding = true;
-    }
-
-    /// <summary>The player has asked for it: until he moves the view himself, whatever he closes.</summary>
-    public void Follow(SceneObject target)
-    {
-        Lock(target, 0);
-        _isFollowAsked = true;
-    }
-
-    /// <summary>Whoever was only shown a drifter, a gull or a boat, and has closed the panel, isn't led on after them.</summary>
-    public void StopFollowing(SceneObject actor)
-    {
-        if (_lockedTransform == actor.Transform && !_isFollowAsked) Unlock();
+        if (!_isCinematicLocked) (_lockedTransform, _isGrounding) = (null, true);
     }
 
     /// <summary>Only if the camera follows that object, as when a drifter dies.</summary>
@@ -67,9 +51,9 @@ public sealed partial class CameraController
     public void CenterOnTownheart(bool usePreset)
     {
         if (_isCinematicLocked) return;
-        LetGo();
+        Unlock();
         if (usePreset) LoadPreset(overridePosition: true);
-        else if (!IsGlidingToTownheart && !IsCentering) FlyHome();
+        else if (!IsGlidingToTownheart) GlideToTownheart();
         CameraGameEvent.DispatchReset();
     }
 
@@ -79,36 +63,6 @@ public sealed partial class CameraController
         if (_isCinematicLocked || WorldMapManager.CenterOnTownheart()) return;
         LoadPreset(overridePosition: false);
         CenterOnTownheart(usePreset: false);
-    }
-
-    /// <summary>Nothing is built round a castaway or a buoy.</summary>
-    float NearestZoomTo(SceneObject target)
-    {
-        if (target.TryGet<ActorBehaviour>(out var actor)) return actor.IsInPlayerCommunity() ? _nearestZoomFromAbove : 0;
-        return target.GetInParents<Buildable>().Exists() ? _nearestZoomFromAslant : 0;
-    }
-
-    /// <summary>For a view from aslant that the player hasn't chosen: nearer by, a roof could fill it.</summary>
-    public void BackOffFromRoofs() =>
-        _zoomController.DesiredZoomLevel = MathF.Max(DesiredZoomLevel, _nearestZoomFromAslant);
-
-    /// <summary>Who walks through the streets is followed from above, or walls would hide him half of the time.</summary>
-    void TiltToFollow(Transform? target)
-    {
-        var steepest = _intervalVerticalAngleLimits.Maximum;
-        if (target.Exists() && target.SceneObject.Get<ActorBehaviour>().Exists())
-        {
-            _tiltBeforeFollowing ??= _desiredVerticalAngle;
-            SetCameraVerticalRotation(steepest, _verticalRotationIntervalSmoothness);
-            return;
-        }
-        // The player may have tilted the view himself meanwhile.
-        if (_tiltBeforeFollowing is { } tilt && _desiredVerticalAngle == steepest)
-        {
-            SetCameraVerticalRotation(tilt, _verticalRotationIntervalSmoothness);
-            FlyOff(BackOffFromRoofs);
-        }
-        _tiltBeforeFollowing = null;
     }
 
     void GlideToTownheart()
@@ -121,35 +75,25 @@ public sealed partial class CameraController
     /// <summary>The key follows what is selected; any move of the player's own ends it.</summary>
     void LockControls(Vector2 move)
     {
-        if (_isCinematicLocked) return;
-        if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists()
+        if (Selector.Selection?.ObjectToSelect.OrNull() is { } selected
             && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
-            Follow(selected.ObjectToSelect);
-        else if (!move.X.Near(0) || !move.Y.Near(0) || _visitedPlace is { } && _zoomController.IsPlayerZooming) LetGo();
+            Lock(selected, zoomLevel: 0);
+        else if (!move.Near(Vector2.Zero)) Unlock();
     }
 
-    /// <summary>The view stays where it is now, whoever walks on and whatever panel it has made room for.</summary>
-    public void LetGo()
-    {
-        StayHere();
-        if (_lockedTransform is { } || _visitedPlace is { }) Unlock();
-    }
-
+    /// <summary>The dock covers the right of the picture: what is followed stands in the middle of the rest.</summary>
     void FollowLockedObject()
     {
-        if (_visitedPlace is { } visited) StandAside(visited with { Y = Transform.Position.Y });
-        if (_lockedTransform is not { })
-        {
-            if (_visitedPlace is null) UncoverSelected();
-            return;
-        }
-        if (!_lockedTransform.Exists())
+        if (_lockedTransform is not { } target) return;
+        if (!target.Exists())
         {
             Unlock();
             return;
         }
-        var place = _lockedTransform.Position - _swivel.LocalPosition;
-        StandAside(place with { Y = MathF.Max(0, place.Y) });
+        var place = target.Position - _swivel.LocalPosition;
+        var distance = Vector3.Distance(Seat.Position, _swivel.Position);
+        var metresPerPixel = 2 * distance * MathF.Tan(_camera!.FieldOfView / 2 * Angles.ToRadians) / _camera.PixelSize.Y;
+        Transform.Position = place with { Y = MathF.Max(0, place.Y) } + Transform.Right * (CoveredByDock / 2 * metresPerPixel);
     }
 
     /// <summary>Back down to the water after following something high up, at the pace of the game.</summary>

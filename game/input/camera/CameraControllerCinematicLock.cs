@@ -27,7 +27,7 @@ public sealed class CameraControllerCinematicLock
         _isTweening = true;
         if (!(ShouldLock()
             ? camera.CinematicLock(_target, _zoomLevel, _orientation, OnCenterOnTransformCompleted)
-            : camera.CenterOnTransform(_target, _zoomLevel, _orientation, OnCenterOnTransformCompleted)))
+            : camera.CenterOnTransform(_target, _zoomLevel, OnCenterOnTransformCompleted)))
             _isTweening = false;
         // A talk that ends meanwhile sends the camera home, and nobody arrives.
         while (_isTweening && camera.Exists() && camera.IsCentering) yield return null;

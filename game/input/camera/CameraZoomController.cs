@@ -52,8 +52,6 @@ public sealed class CameraZoomController : SceneBehaviour
     [Authored] ZoomSettings _mouseSettings = new();
     [Authored] ZoomSettings _joystickSettings = new();
 
-    /// <summary>Where the pointer was when the chart led the view to what the player had zoomed in on there.</summary>
-    Vector2? _pointerFromChart;
     float _zoomTimer, _lastNotch, _cameToRest;
     bool _isCinematicLocked, _isZoomedByHand, _isTurnSpent;
 
@@ -106,8 +104,12 @@ public sealed class CameraZoomController : SceneBehaviour
         else if (DesiredZoomLevel.Near(0)) CameraGameEvent.DispatchMinZoom();
     }
 
-    /// <summary>The wheel that led here still turns: until the pointer moves, it zooms in on the middle.</summary>
-    public void HoldMiddle() => _pointerFromChart = WrackleInputManager.ZoomPosition;
+    /// <summary>Who goes on zooming sees it from nearer by.</summary>
+    public void BringUnderPointer(Vector3 place)
+    {
+        Transform.Position = place;
+        if (!WrackleInputManager.IsJoystick && WaterUnderPointer() is { } pointed) Transform.Position += place - pointed;
+    }
 
     public void SetIsCinematicLocked(bool locked) => _isCinematicLocked = locked;
 
@@ -195,16 +197,14 @@ public sealed class CameraZoomController : SceneBehaviour
         var level = HasArrived ? DesiredZoomLevel
             : CurrentZoomLevel + (DesiredZoomLevel - CurrentZoomLevel)
                 * (1 - MathF.Pow(1 - ReturnSettings().Easing.Clamp01(), Clock.UnscaledDelta * 60));
-        if (_pointerFromChart is { } pointer && !WrackleInputManager.ZoomPosition.Near(pointer)) _pointerFromChart = null;
-        var holdsPointer = _isZoomedByHand && !WrackleInputManager.IsJoystick && _pointerFromChart is null;
-        var held = holdsPointer ? WaterUnderPointer() : null;
+        var held = _isZoomedByHand && !WrackleInputManager.IsJoystick ? WaterUnderPointer() : null;
         SetZoom(level, overwriteDesiredZoom: false);
         if (held is { } before && WaterUnderPointer() is { } after) Transform.Position += before - after;
     }
 
     static Vector3? WaterUnderPointer()
     {
-        if (CameraController.MainCamera is not { } camera) return null;
+        if (Camera.Main is not { } camera) return null;
         return camera.ScreenToRay(WrackleInputManager.ZoomPosition).HitsHeight(0, out var point)
             && Vector3.Distance(point, camera.Transform.Position) < CursorManager.Reach ? point : null;
     }

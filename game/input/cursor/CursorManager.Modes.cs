@@ -54,8 +54,8 @@ public sealed partial class CursorManager
         if (isPad) ClosePanels(PanelID.BuildableCreation, PanelID.DecorationCreation);
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
-        // Nor can anybody aim at a town that slides away after a walking drifter, or back to where a panel has closed.
-        CameraController.Instance?.LetGo();
+        // Nor can anybody aim at a town that slides away after a walking drifter.
+        CameraController.Instance?.Unlock();
         (Properties, _doneAt) = (properties, null);
         WrackleTouchInput.AimInSight();
         _wasActiveThisFrame = true;
@@ -83,7 +83,7 @@ public sealed partial class CursorManager
         var isPad = WrackleInputManager.HasCrosshair;
         var goes = isInSight ? isPad || WrackleInputManager.IsTouch && goesThere : goesThere;
         if (!goes) return;
-        view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        view.CenterOnTransform(place, view.DesiredZoomLevel);
         if (WrackleInputManager.IsTouch) WrackleTouchInput.TryAimAt(Screen.Size / 2);
     }
 

@@ -96,10 +96,7 @@ public sealed class LandmarkNotification : UiElement
         // To the one whose sign was pressed just before.
         while (camera.IsCentering) yield return null;
         if (!landmark.Exists() || !LandmarkBehaviour.IsSelected()) yield break;
-        // From its front, where the boats land and the work is done.
-        if (IsInReach)
-            camera.CenterOnTransform(
-                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
+        if (IsInReach) camera.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel);
         // Left where it is, the view might show another landmark than the panel.
         else camera.CenterOnTownheart(usePreset: false);
     }

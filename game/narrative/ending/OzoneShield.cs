@@ -48,8 +48,7 @@ public sealed class OzoneShield : BuildableExtendableBase
         GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
         StartWorking();
         _wave.SetActive(true);
-        CameraController.Instance?.CenterOnTransform(
-            Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        CameraController.Instance?.CenterOnTransform(Transform, _zoomLevel);
         AudioManager.PlayOneShot(_startSound);
     }
 

@@ -43,8 +43,7 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
         GameEventDispatcher.RemoveListener(GameEventType.LaunchSpaceship, OnLaunchSpaceship);
         IsLaunched = true;
         UIManager.AddFlagsProvider(this);
-        CameraController.Instance?.CenterOnTransform(
-            Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        CameraController.Instance?.CenterOnTransform(Transform, _zoomLevel);
         _film.SetActive(true);
         MBCoroutine.Start(LaunchRoutine(), this).Completed.Add(OnLaunchRoutineCompleted);
     }

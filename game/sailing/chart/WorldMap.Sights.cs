@@ -66,10 +66,8 @@ public sealed partial class WorldMap
             }
             var view = CameraController.Instance!;
             view.Unlock();
-            view.Transform.Position = Vector3.Transform(
-                place - World.TownheartWorldPosition, Quaternion.Inverse(World.TownheartRotation));
-            view.BackOffFromRoofs();
-            view.Get<CameraZoomController>()!.HoldMiddle();
+            view.Get<CameraZoomController>()!.BringUnderPointer(Vector3.Transform(
+                place - World.TownheartWorldPosition, Quaternion.Inverse(World.TownheartRotation)));
         });
     }
 }

@@ -266,13 +266,9 @@ public sealed partial class WorldMap : Component
         var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
         var place = Vector3.Transform(offset, back);
         view.Transform.Position = isAtSea || !HasSights(place, _townheart.Position + offset) ? default : place;
-        // What the view had flown to, or follows away from the town, would draw it out to sea again.
+        // What the view follows away from the town would draw it out to sea again.
         var isLedElsewhere = !isAsBefore || HasTownMoved;
-        if (isLedElsewhere && !(view.FollowedPlace is { } followed && IsTownInSight(followed)))
-        {
-            view.Unlock();
-            view.BackOffFromRoofs();
-        }
+        if (isLedElsewhere && !(view.FollowedPlace is { } followed && IsTownInSight(followed))) view.Unlock();
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);

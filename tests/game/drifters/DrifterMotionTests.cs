@@ -137,22 +137,6 @@ public sealed class DrifterMotionTests
             maxSeconds: 10);
     }
 
-    [Fact]
-    public void A_drifter_is_followed_from_above_and_the_view_tilts_back_afterwards()
-    {
-        using var town = Town.Start(drifters: 1).Aboard();
-        var camera = CameraController.Instance!;
-        var usual = Tilt();
-        Community.PlayerCommunity!.CycleAgents(forward: true);
-        town.Run(2);
-        Assert.InRange(Tilt(), usual + 5, 90);
-        camera.Unlock();
-        town.Run(2);
-        Assert.Equal(usual, Tilt(), 0.1f);
-
-        float Tilt() => camera.ReturnPreset().SwivelRotation.X;
-    }
-
     sealed class Watcher(Agent drifter)
     {
         const float LongestStep = 0.15f, SharpestTurn = 16, ShortestState = 0.1f, LongestSlide = 0.25f;

@@ -51,34 +51,23 @@ public sealed class CameraSteeringTests : InputTest
         Assert.Equal(way.Length(), Vector3.Distance(before, CameraController.MainCameraPosition), 0.01f);
     }
 
-    [Theory]
-    [InlineData(40, 0.1f)]
-    [InlineData(100, 0.1f)]
-    [InlineData(40, 0.3f)]
-    public void After_flights_the_way_home_brings_back_the_view_but_for_what_the_player_has_changed(float turn, float level)
+    [Fact]
+    public void A_flight_and_the_way_home_move_the_view_and_never_turn_it()
     {
-        var (rig, zoom) = (Camera.Transform, Camera.CurrentZoomLevel);
-        rig.Rotation = Angles.FromEuler(0, 40, 0);
-        Camera.Lock(Link("East").ObjectToSelect!, 0);
-        Game.Run(0.5f);
+        var turn = Camera.Transform.Rotation = Angles.FromEuler(0, 40, 0);
         var place = new SceneObject("Place").Transform;
-        place.SetLocalPose(new(60, 0, 10), Angles.FromEuler(0, 60, 0));
-        Camera.CenterOnTransform(place, 0.5f, CameraController.TargetFocusOrientationType.FaceTarget);
-        Game.Run(1.5f);
-        place.SetLocalPose(new(-60, 0, 10), Angles.FromEuler(0, 220, 0));
-        Camera.CenterOnTransform(place, 0.5f, CameraController.TargetFocusOrientationType.FaceTarget);
-        Game.Run(1.5f);
-        Camera.Lock(Link("West").ObjectToSelect!, 0.1f);
+        place.SetLocalPose(new(60, 0, 10), Angles.FromEuler(0, 220, 0));
+        Assert.True(Camera.CenterOnTransform(place, 0.5f));
         Game.Run(0.5f);
-        if (turn != 40) rig.Rotation = Angles.FromEuler(0, turn, 0);
-        if (level != 0.1f) Camera.SetZoom(level, true);
+        Assert.True(CameraController.MainCamera!.Transform.Forward.Leveled().Direction()
+            .IsInRange(Camera.Transform.Forward, 0.001f));
+        Game.Run(1);
+        Assert.True(Place.IsInRange(new(60, 10), 0.1f));
 
-        Camera.CenterOnTownheart(usePreset: false);
+        Game.Tap(Keel.Key.Home);
         Game.Run(1.5f);
-
         Assert.Equal(0, Place.Length(), 0.1f);
-        Assert.Equal(turn, rig.Rotation.Euler().Y, 0.1f);
-        Assert.Equal(level == 0.1f ? zoom : level, Camera.CurrentZoomLevel, 0.01f);
+        Assert.Equal((turn, 0.5f), (Camera.Transform.Rotation, Camera.CurrentZoomLevel));
     }
 
     [Fact]
@@ -159,7 +148,7 @@ public sealed class CameraSteeringTests : InputTest
         var arrived = 0;
         var (east, west) = (Link("East").Transform, Link("West").Transform);
         Assert.True(Camera.CinematicLock(east, 0, CameraController.TargetFocusOrientationType.CameraRotation, () => arrived++));
-        Assert.False(Camera.CenterOnTransform(west, 0, CameraController.TargetFocusOrientationType.LookAtTarget));
+        Assert.False(Camera.CenterOnTransform(west, 0));
         Assert.False(Camera.CinematicLock(west, 0, CameraController.TargetFocusOrientationType.LookAtTarget));
         Game.Run(1.1f);
         Assert.Equal(1, arrived);

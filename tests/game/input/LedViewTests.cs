@@ -91,92 +91,27 @@ public sealed class LedViewTests
         Selector.Select(raft.Landmark!.SelectionLink!);
         town.Run(1);
         if (!isStillSelected) Selector.DeselectAll();
-        var zoom = View.CurrentZoomLevel;
         // Nobody clicks.
         town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 120);
         town.Run(1.5f);
-        Assert.Equal(isStillSelected ? 0 : zoom, View.CurrentZoomLevel, 0.01f);
+        Assert.Equal(isStillSelected, View.FollowedPlace is not null);
 
         town.Hear("Back shortly.");
         town.Run(1.5f);
         Assert.Equal(isStillSelected, GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
         Assert.True(View.ReturnHandleInput());
-        Assert.True(View.CurrentZoomLevel > 0.1f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_view_leaves_a_drifter_whose_panel_is_closed_unless_the_player_has_asked_to_follow_him(bool isAsked)
-    {
-        using var town = Town.Start(drifters: 2);
-        var (drifter, zoom) = (town.Drifters[0], View.CurrentZoomLevel);
-        View.Lock(drifter.SceneObject, 0);
-        GameManager.UIManager!.DisplayPanel(drifter);
-        town.Run(1);
-        if (isAsked) Scenes.FindFirst<AgentPanel>()!.LockOnDrifter();
-        GameManager.UIManager.ClosePanel(PanelID.AgentPanel);
-        town.Run(0.5f);
-        Assert.Equal(isAsked, View.FollowedPlace is not null);
-
-        View.CenterOnTownheart(usePreset: false);
-        town.Run(1.5f);
-        Assert.Equal(zoom, View.CurrentZoomLevel, 0.01f);
-    }
-
-    [Theory]
-    [InlineData("drifter")]
-    [InlineData("drifter whose panel is closed")]
-    [InlineData("sight on the chart")]
-    [InlineData("another part of the town on the chart")]
-    [InlineData("home")]
-    public void Wherever_the_view_is_led_it_looks_over_the_roofs(string where)
+    [Fact]
+    public void The_view_follows_a_drifter_over_the_roofs()
     {
         using var town = Town.Start(drifters: 1);
         Models.Open(Path.Combine(Content.Folder, "models"));
         var tallest = town.Place("watchtower", at: (0, 14), finished: true);
-        var drifter = town.Drifters[0].SceneObject;
-        View.SetZoom(0, overwriteDesiredZoom: true);
-        switch (where)
-        {
-            case "sight on the chart":
-                town.Landmark("ship_wreck", (250, 0));
-                town.OpenChart();
-                town.PointOnChart(250, 0);
-                town.ZoomIntoChart();
-                break;
-            case "another part of the town on the chart":
-                town.OpenChart();
-                town.Chart.WorldCameraController.SetRelativePosition(new(20, 0, 0));
-                town.Run(0.5f);
-                town.CloseChart();
-                break;
-            case "home":
-                View.Transform.Position = new(200, 0, 0);
-                View.CenterOnTownheart(usePreset: false);
-                break;
-            default:
-                View.Lock(drifter, 0);
-                town.Run(1);
-                if (where != "drifter") View.StopFollowing(drifter);
-                break;
-        }
-        town.Run(2);
+        View.Lock(town.Drifters[0].SceneObject, 0);
+        town.Run(1);
         // A roof right below the camera would fill the picture too.
         var free = tallest.GetInChildren<ModelView>()!.Meshes.Max(mesh => mesh.Bounds.Max.Y) + 2;
         Assert.InRange(CameraController.MainCameraPosition.Y, free, 50);
-    }
-
-    [Fact]
-    public void The_view_leaves_a_boat_whose_panel_is_closed()
-    {
-        using var town = Town.Start(drifters: 2);
-        var boat = town.Boat().Get<Buildable>()!;
-        new BuildableObjectOfInterest(boat.SceneObject, boat.Properties, selectObjectOfInterest: true).NotificationLeftClick();
-        town.Run(1);
-        Assert.NotNull(View.FollowedPlace);
-        GameManager.UIManager!.ClosePanel(PanelID.BuildablePanel);
-        town.Run(0.5f);
-        Assert.Null(View.FollowedPlace);
     }
 }

@@ -74,10 +74,9 @@ public sealed class ChartViewTests
         using var town = Town.Start(drifters: 0);
         var wreck = town.Landmark("ship_wreck", (100, 0)).LandmarkBehaviour!.Landmark!.Transform;
         var view = CameraController.Instance!;
-        const CameraController.TargetFocusOrientationType fromFront = CameraController.TargetFocusOrientationType.FaceTarget;
-        if (how == "flown to") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        if (how == "flown to") view.CenterOnTransform(wreck, 0.3f);
         if (how == "followed") view.Lock(wreck, 0.3f);
-        if (how.StartsWith("held")) view.CinematicLock(wreck, 0.3f, fromFront);
+        if (how.StartsWith("held")) view.CinematicLock(wreck, 0.3f, CameraController.TargetFocusOrientationType.FaceTarget);
         town.Run(1.5f);
         town.OpenChart();
         if (how == "zoomed in on")
@@ -86,7 +85,7 @@ public sealed class ChartViewTests
             town.ZoomIntoChart();
             town.OpenChart();
         }
-        if (how == "flown to from the chart") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        if (how == "flown to from the chart") view.CenterOnTransform(wreck, 0.3f);
         town.Steer(2, onlyTurns ? Key.Left : Key.Up);
         if (how.EndsWith("ends on the chart")) view.UnlockCinematicLock(centerOnTransform: true);
         town.CloseChart();
@@ -124,25 +123,28 @@ public sealed class ChartViewTests
             town.OpenChart();
         }
         town.ZoomIntoChart();
-        Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        AssertSeen(seenAt);
         Assert.Equal(at == 350, TooltipPanel.Instance!.SceneObject.Find("Error")!.ActiveSelf);
         if (seenAt > 0)
         {
             // The wheel is still turning.
             Devices.Post(new MouseWheel(new(0, 5), Mouse.Position));
             town.Run(1);
-            Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+            AssertSeen(seenAt);
         }
-
-        // Out and in again, as with a gamepad, whose crosshair never moves.
-        town.OpenChart();
-        town.ZoomIntoChart();
-        Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
 
         town.OpenChart();
         town.PointOnChart(5, 0);
         town.ZoomIntoChart();
-        Assert.True(CameraController.Instance.Transform.Position.IsInRange(default, 1));
+        AssertSeen(0);
+
+        // What lies elsewhere lies under the pointer, so that whoever zooms on sees it from nearer by.
+        void AssertSeen(float x)
+        {
+            var onScreen = CameraController.MainCamera!.WorldToScreen(new(x, 0, 0)).AsVector2();
+            var isInMiddle = CameraController.Instance!.Transform.Position.IsInRange(default, 1);
+            Assert.True(x == 0 && isInMiddle || onScreen.IsInRange(Mouse.Position, 10), $"{x} is at {onScreen}");
+        }
     }
 
     [Fact]

@@ -53,7 +53,6 @@ public sealed class BirdPanel : Panel
         // First, since letting go of the gull asks the panel to close again.
         base.Close();
         if (!Bird.Exists()) return;
-        CameraController.Instance?.StopFollowing(Bird.SceneObject);
         Selector.Deselect(Bird.SceneObject);
     }
 
@@ -88,7 +87,7 @@ public sealed class BirdPanel : Panel
     void LockOnBird()
     {
         if (Bird.Exists() && WorldManager.IsInBoatRadius(Bird.Transform.Position))
-            CameraController.Instance?.Follow(Bird.SceneObject);
+            CameraController.Instance?.Lock(Bird.SceneObject, zoomLevel: 0);
     }
 
     void LockOnHouse()

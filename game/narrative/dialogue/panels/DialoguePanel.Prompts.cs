@@ -132,8 +132,7 @@ public sealed partial class DialoguePanel
     void FocusTutorialChurch()
     {
         if (_tutorialChurch?.LandmarkBehaviour?.Landmark.OrNull() is not { } church) return;
-        var position = church.Transform.Position;
-        if (CameraController.Instance?.FocusMobileTutorialLandmark(position, church.CameraZoomLevel) == true)
-            Log.Info($"Wrackle: focused spawned tutorial church at {position}");
+        if (CameraController.Instance?.CenterOnTransform(church.Transform, church.CameraZoomLevel) == true)
+            Log.Info($"Wrackle: focused spawned tutorial church at {church.Transform.Position}");
     }
 }

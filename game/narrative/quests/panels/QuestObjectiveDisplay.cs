@@ -86,9 +86,9 @@ public sealed class QuestObjectiveDisplay : Component
 
     static bool TryShowFromTown(ISpawner place)
     {
-        if (place is PointOfInterestSpawner { State: ISpawnerState.Interactable } patch)
+        if (place is PointOfInterestSpawner { State: ISpawnerState.Interactable, RootTransform: { } patch })
         {
-            CameraController.Instance?.FocusMobileTutorialLandmark(patch.SpawnPosition, leastZoomLevel: 0);
+            CameraController.Instance?.CenterOnTransform(patch, targetZoomLevel: 0);
             return true;
         }
         if (place is not LandmarkSpawner { LandmarkBehaviour: { } behaviour } || !behaviour.IsInReach()) return false;

@@ -27,8 +27,7 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
     {
         if (!IsWithinReach) return;
         var landmark = landmarkBehaviour.Landmark!;
-        CameraController.Instance?.CenterOnTransform(
-            landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget, Select);
+        CameraController.Instance?.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel, Select);
     }
 
     /// <summary>A loaded notice stands for every place of its kind.</summary>

@@ -90,9 +90,6 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         else Log.Warning("Zoom field hasn't been set.", this);
     }
 
-    public CameraPresetProperties ReturnPreset() =>
-        new(Transform.Position, CurrentZoomLevel, Transform.LocalRotation.Euler(), _swivel.LocalRotation.Euler());
-
     /// <summary>The point that the camera circles.</summary>
     public Vector3 ReturnFocusPoint() => _swivel.Position;
 

@@ -11,9 +11,6 @@ public sealed class CameraPresetProperties : Asset
 
     public CameraPresetProperties() { }
 
-    public CameraPresetProperties(Vector3 position, float zoomLevel, Vector3 rotation, Vector3 swivelRotation) =>
-        (_position, _zoomLevel, _rotation, _swivelRotation) = (position, zoomLevel, rotation, swivelRotation);
-
     public CameraPresetProperties(Vector3 position, Vector3 rotation, float fieldOfView) =>
         (_position, _rotation, _fOV) = (position, rotation, fieldOfView);
 

@@ -38,12 +38,6 @@ public sealed class CameraZoomController : SceneBehaviour
     /// <summary>Closer than this the camera has arrived.</summary>
     const float Arrived = 0.0005f;
 
-    /// <summary>Seconds without a notch after which the player turns the wheel anew.</summary>
-    const float PauseOfWheel = 0.4f;
-
-    /// <summary>Seconds. Who still turns the wheel after that hasn't overshot: he wants to go on.</summary>
-    const float LongestOvershoot = 1.5f;
-
     [Authored] UIState[] _disabledStates = [];
     [Authored] Transform _zoomTransform = null!;
     [Authored] Transform _swivelTransform = null!;
@@ -52,8 +46,8 @@ public sealed class CameraZoomController : SceneBehaviour
     [Authored] ZoomSettings _mouseSettings = new();
     [Authored] ZoomSettings _joystickSettings = new();
 
-    float _zoomTimer, _lastNotch, _cameToRest;
-    bool _isCinematicLocked, _isZoomedByHand, _isTurnSpent;
+    float _zoomTimer;
+    bool _isCinematicLocked;
 
     public float DesiredZoomLevel
     {
@@ -90,7 +84,7 @@ public sealed class CameraZoomController : SceneBehaviour
         AudioManager.SetZoomLevelParameter(CurrentZoomLevel);
     }
 
-    /// <summary>Gently. At a limit it tells the world map that the player pushes on.</summary>
+    /// <summary>Gently. Once the view rests at a limit, it tells the world map that the player pushes on.</summary>
     public void SetDesiredZoom(float desiredZoom, float smoothness)
     {
         desiredZoom = desiredZoom.Clamp01();
@@ -108,7 +102,7 @@ public sealed class CameraZoomController : SceneBehaviour
     public void BringUnderPointer(Vector3 place)
     {
         Transform.Position = place;
-        if (!WrackleInputManager.IsJoystick && WaterUnderPointer() is { } pointed) Transform.Position += place - pointed;
+        if (WaterUnderPointer() is { } pointed) Transform.Position += place - pointed;
     }
 
     public void SetIsCinematicLocked(bool locked) => _isCinematicLocked = locked;
@@ -159,52 +153,32 @@ public sealed class CameraZoomController : SceneBehaviour
     bool ZoomControls(float input)
     {
         if (input.Near(0) || !App.IsFocused || WrackleInputManager.IsPointerOverUI) return false;
-        _isZoomedByHand = true;
         var options = Settings.Instance?.GameplayPlayerData;
         var settings = ReturnSettings();
         var step = settings.Speed * input * GameSpeedManager.PausableUnscaledDeltaTime
             * (options?.ScrollingSensitivity ?? 0.5f) * (options is { InvertScrolling: true } ? -1 : 1);
         // Each step changes the distance by the same share: near and far feel alike.
         var distance = DistanceAt(settings, DesiredZoomLevel) * MathF.Exp(step);
-        var level = settings.Range.EvaluatePercentage(distance).Clamp01();
-        if (IsTurnSpent() && level.Near(DesiredZoomLevel)) return false;
-        SetDesiredZoom(level, settings.Easing);
+        SetDesiredZoom(settings.Range.EvaluatePercentage(distance), settings.Easing);
         return true;
-    }
-
-    /// <summary>
-    /// The turn of the wheel that brought the view to its limit doesn't push on there at once: only one that begins when the view
-    /// has come to rest, or is kept up.
-    /// </summary>
-    bool IsTurnSpent()
-    {
-        if (Mouse.Wheel.Y == 0) return false;
-        var now = Clock.UnscaledNow;
-        if (now - _lastNotch > PauseOfWheel) _isTurnSpent = false;
-        _lastNotch = now;
-        if (IsInterpolating || DesiredZoomLevel is > 0 and < 1) (_isTurnSpent, _cameToRest) = (true, now);
-        return _isTurnSpent &= now - _cameToRest < LongestOvershoot;
     }
 
     void InterpolateZoom()
     {
         _zoomTimer = MathF.Max(0, _zoomTimer - GameSpeedManager.PausableUnscaledDeltaTime);
-        if (CurrentZoomLevel == DesiredZoomLevel)
-        {
-            _isZoomedByHand = false;
-            return;
-        }
+        if (CurrentZoomLevel == DesiredZoomLevel) return;
         var level = HasArrived ? DesiredZoomLevel
             : CurrentZoomLevel + (DesiredZoomLevel - CurrentZoomLevel)
                 * (1 - MathF.Pow(1 - ReturnSettings().Easing.Clamp01(), Clock.UnscaledDelta * 60));
-        var held = _isZoomedByHand && !WrackleInputManager.IsJoystick ? WaterUnderPointer() : null;
+        var held = WaterUnderPointer();
         SetZoom(level, overwriteDesiredZoom: false);
         if (held is { } before && WaterUnderPointer() is { } after) Transform.Position += before - after;
     }
 
+    /// <summary>A gamepad zooms in on the middle.</summary>
     static Vector3? WaterUnderPointer()
     {
-        if (Camera.Main is not { } camera) return null;
+        if (WrackleInputManager.IsJoystick || Camera.Main is not { } camera) return null;
         return camera.ScreenToRay(WrackleInputManager.ZoomPosition).HitsHeight(0, out var point)
             && Vector3.Distance(point, camera.Transform.Position) < CursorManager.Reach ? point : null;
     }

@@ -191,10 +191,8 @@ public sealed class ChartViewTests
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_wheel_stops_at_the_farthest_view_and_its_next_turn_or_a_long_one_opens_the_chart_and_back(bool isLong)
+    [Fact]
+    public void The_wheel_stops_at_the_farthest_view_and_once_that_rests_opens_the_chart_and_back()
     {
         using var town = Town.Start(drifters: 0);
         foreach (var (notch, opens) in new[] { (-1, true), (1, false) })
@@ -203,11 +201,11 @@ public sealed class ChartViewTests
                 ? CameraController.Instance!.GetInChildren<CameraZoomController>()!
                 : town.Chart.WorldCameraController.ZoomController;
             do TurnWheel(notch);
-            while (view.IsInterpolating || view.DesiredZoomLevel is > 0 and < 1);
-            for (var notches = 0; notches < 20; notches++) TurnWheel(notch);
+            while (view.DesiredZoomLevel is > 0 and < 1);
+            for (var notches = 0; notches < 8; notches++) TurnWheel(notch);
             Assert.NotEqual(opens, town.Chart.IsOpen);
-            if (!isLong) town.Run(1);
-            for (var notches = 0; notches < (isLong ? 15 : 1); notches++) TurnWheel(notch);
+            town.Run(1);
+            TurnWheel(notch);
             town.Run(1);
             Assert.Equal(opens, town.Chart.IsOpen);
         }

@@ -14,8 +14,6 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public IPlaceable Placeable => _carried.Properties;
     public bool CanPlace => _preview is { CanPlace: true };
 
-    [OnlyAlive] protected override MooringPoint? Berth => _carried.Get<MooringPoint>();
-
     public static bool IsParked(Buildable? building) => building.Exists() && !building.SceneObject.ActiveSelf;
 
     /// <summary>Its target is a parked building, a decoration on one, or the boat of a parked jetty.</summary>
@@ -58,7 +56,6 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         if (!isFromStore) building.StaysOff = !building.IsActive;
         Park(building);
         _preview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
-        if (isFromStore) AimInTown(_preview);
         return this;
     }
 

@@ -1,31 +1,25 @@
 namespace WrackleGame;
 
-/// <summary>Floats above what is being placed: what it costs, and what speaks against the place.</summary>
+/// <summary>Floats above what is being placed: what it costs, and why it can't go there.</summary>
 public sealed class BuildablePreviewTooltip : UiElement
 {
     /// <summary>In the world, above the preview.</summary>
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
-    [Authored] Label _reason = null!, _warning = null!, _priceWarning = null!;
-    /// <summary>Around the warning: a sign, and that a click builds all the same.</summary>
-    [Authored] SceneObject _warningNote = null!;
+    [Authored] Label _reason = null!, _priceWarning = null!;
     [Authored] CanvasGroup _group = null!;
 
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
     string _shortage = "";
-    (PlacementFault Fault, bool IsAllowed, Polygon? InTheWay, string? Name, string Shortage) _explained =
-        (PlacementFault.None, false, null, null, "");
+    (PlacementFault Fault, Polygon? InTheWay, string? Name, string Shortage) _explained = (PlacementFault.None, null, null, "");
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
-    /// <summary>Why nothing can be placed there; none where it can.</summary>
+    /// <summary>None while the preview is green.</summary>
     public string? Reason => _reason.SceneObject.ActiveInHierarchy ? _reason.Text : null;
-
-    /// <summary>What the player should know before he places it there all the same.</summary>
-    public string? Warning => _warning.SceneObject.ActiveInHierarchy ? _warning.Text : null;
 
     public bool IsOverlapping => _overlappingIcon.ActiveSelf;
 
@@ -60,13 +54,11 @@ public sealed class BuildablePreviewTooltip : UiElement
     }
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
-    /// <param name="isAllowed">A click places it in spite of the fault: the player is only warned.</param>
     /// <param name="name">Of what the fault lies with, or the room that is lacking.</param>
-    public void Explain(
-        Vector3 position, PlacementFault fault, bool isAllowed = false, Polygon? inTheWay = null, string? name = null)
+    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null)
     {
         _explainedIn = Frame.Number;
-        SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, isAllowed, inTheWay, name);
+        SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, inTheWay, name);
         // At the calm sea's height: a label that rode the waves would never stand still.
         if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
     }
@@ -98,16 +90,15 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     public void SetOverlapping(bool isOverlapping) => _overlappingIcon.SetActive(isOverlapping);
 
-    void SetFault(PlacementFault fault, bool isAllowed = false, Polygon? inTheWay = null, string? name = null)
+    void SetFault(PlacementFault fault, Polygon? inTheWay = null, string? name = null)
     {
         var hasFault = fault != PlacementFault.None;
         SceneObject.SetActive(hasFault || _kind is { RequiredResources.Length: > 0 });
         var shortage = fault == PlacementFault.LacksGoods ? _shortage : "";
-        if ((fault, isAllowed, inTheWay, name, shortage) == _explained) return;
-        _explained = (fault, isAllowed, inTheWay, name, shortage);
+        if ((fault, inTheWay, name, shortage) == _explained) return;
+        _explained = (fault, inTheWay, name, shortage);
         SetOverlapping(fault == PlacementFault.Obstructed);
-        _reason.SceneObject.SetActive(hasFault && !isAllowed);
-        _warningNote.SetActive(hasFault && isAllowed);
+        _reason.SceneObject.SetActive(hasFault);
         if (!hasFault) return;
         name ??= OwnerOf(inTheWay)?.Name;
         var term = fault != PlacementFault.Obstructed ? $"Placing_{fault}"
@@ -117,7 +108,7 @@ public sealed class BuildablePreviewTooltip : UiElement
         var text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal)
             + BuildableSettings.Current.ReturnResearchAgainst(fault);
         if (shortage != "") text += $"\n{shortage}";
-        (isAllowed ? _warning : _reason).Text = text;
+        _reason.Text = text;
     }
 
     [OnlyAlive]

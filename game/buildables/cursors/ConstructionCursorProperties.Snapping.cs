@@ -7,8 +7,6 @@ public abstract partial class ConstructionCursorProperties
     const float AlignmentTolerance = 1e-4f;
     /// <summary>Keeps a side-snapped point on the seaward side of its edge.</summary>
     const float EdgeMargin = 0.01f;
-    /// <summary>The frame round a free place floats above the water: under its far side lies water beyond the place.</summary>
-    const float FrameMargin = 1.5f;
     /// <summary>How many of its half widths a preview that finds no room may lag behind the pointer.</summary>
     const int WaitingWidths = 3;
 
@@ -44,8 +42,7 @@ public abstract partial class ConstructionCursorProperties
         }
         if (!preview.IsHooked || preview.IsOverlapping(Buildable.BlockingPolygons))
         {
-            chosen = ReturnFirstFree(preview, FindCorner(inputPosition, illegalHook))
-                ?? (gridSnapping ? ReturnFirstFree(preview, FindPlacesAround(inputPosition, illegalHook)) : null) ?? chosen;
+            chosen = ReturnFirstFree(preview, FindCorner(inputPosition, illegalHook)) ?? chosen;
             chosen.ApplyTo(preview);
         }
         hookedPosition = chosen.Point.Vector2TopDown();
@@ -111,28 +108,6 @@ public abstract partial class ConstructionCursorProperties
            orderby offset.Length(), ahead descending
            select ReturnPlacementAt(deck, new(edge, point - offset, 0, 0), point - offset)
     ];
-
-    /// <summary>
-    /// Between two neighbours there may be room for just this one, in one place: whoever points into that means it, though
-    /// another is nearer along the edge. The one with the nearest middle comes first.
-    /// </summary>
-    Placement[] FindPlacesAround(Vector3 point, Hookable? illegalHook)
-    {
-        var halfWidth = _buildable.Properties.Width;
-        return
-        [
-            .. from deck in Hookable.Hookables
-               where deck != illegalHook && deck.Exists() && deck.CanHookConstruction()
-               from edge in deck.Edges
-               let offset = (point - edge.StartPoint).Leveled()
-               where MathF.Abs(-Vector3.Dot(offset, edge.InwardNormal) - _hookDistance) <= _hookDistance + FrameMargin
-               from onEdge in edge.GridPoints
-               where MathF.Abs(Vector3.Dot(point - onEdge, edge.Vector)) <= halfWidth + FrameMargin
-               let place = ReturnPlacementAt(deck, new(edge, onEdge, 0, 0), onEdge)
-               orderby place.Position.DistanceToLeveledSquared(point)
-               select place
-        ];
-    }
 
     Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge)
     {

@@ -17,7 +17,6 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     {
         base.Initialize(buildable, visualIndex);
         _roomSearchedAmong = default;
-        _waysOut.Forget();
         var outline = buildable.Properties.Outline;
         _hookDistance = ((outline[0] + outline[^1]) / 2).Length();
     }
@@ -26,7 +25,6 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     {
         base.DeactivateImmediately();
         BuildingGrid.Disable();
-        RemoveFreePlace();
     }
 
     protected ConstructionPreview CreateConstructionVisual(Buildable buildable, int visualIndex,
@@ -62,10 +60,8 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         else BuildingGrid.Disable();
 
         var fault = refusal == PlacementFault.None ? ReturnReason(preview) : refusal;
-        PointOutRoom(fault);
         preview.SetValid(fault == PlacementFault.None);
-        if (preview.IsValid) fault = FindConcern(preview);
-        Tooltip?.Explain(preview.Transform.Position, fault, preview.IsValid, preview.Obstruction);
+        Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;
     }
 

@@ -86,7 +86,7 @@ public class DecorationCursorProperties : CursorProperties
         if (sown.Exists()) fault = sown.IsBeingRemoved ? PlacementFault.BeingRemoved : PlacementFault.BedTaken;
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
-        BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced,
+        BuildablePreviewTooltip.Instance?.Explain(position, fault,
             name: sown.OrNull()?.Properties.Name ?? _decorationProperties.GetFootprint());
         return canBePlaced;
     }

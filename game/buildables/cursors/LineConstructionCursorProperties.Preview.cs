@@ -29,16 +29,8 @@ public partial class LineConstructionCursorProperties
         end.SetValid(canPay && (end.IsHooked || end.CanPlace));
         segment.SetValid(canPay && segment.CanPlace);
         var faulty = segment.CanPlace && !end.IsHooked ? end : segment;
-        var fault = !canPay ? WhyTownCannotPay() : faulty.CanPlace && ClosesBerth() ? PlacementFault.ClosesBerth : faulty.Fault;
-        var canBePlaced = end.IsValid && segment.IsValid;
-        Tooltip?.Explain(end.Transform.Position, fault, canBePlaced, faulty.Obstruction);
-        return canBePlaced;
-    }
-
-    bool ClosesBerth()
-    {
-        var line = Polygon.ReturnFromLine(_startPosition, _endPosition, _currentSegment!.Width);
-        return _endWaypointPreview!.IsHooked ? ClosesBerth(line) : ClosesBerth(line, _endWaypointPreview.Polygon);
+        Tooltip?.Explain(end.Transform.Position, canPay ? faulty.Fault : WhyTownCannotPay(), faulty.Obstruction);
+        return end.IsValid && segment.IsValid;
     }
 
     PlacementFault WhyTownCannotPay() =>

@@ -128,47 +128,6 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         else segment.SetStartHookable(ponton, inset);
     }
 
-    /// <summary>
-    /// Good where small buildings would fit beside a walkway of any length. One in a gap at least leads out, and doesn't end in a
-    /// pool among the buildings. None should cut off a boat on its way.
-    /// </summary>
-    protected override PlaceWorth Judge(ConstructionPreview preview)
-    {
-        if (!LeadsOut(preview, MaximumLength))
-            return LeadsOut(preview, MinimumLength) ? PlaceWorth.Poor
-                : ClosesBerth(preview.Polygon) ? PlaceWorth.Harmful
-                : PlaceWorth.Bad;
-        var beside = 2 * _waypointSize * preview.Hook!.Right;
-        return IsOpen(preview, beside) && IsOpen(preview, 2 * beside) || IsOpen(preview, -beside) && IsOpen(preview, -2 * beside)
-            ? PlaceWorth.Good
-            : PlaceWorth.Fair;
-    }
-
-    /// <summary>A walkway of that length could be laid from there, and every boat would still get out.</summary>
-    bool LeadsOut(ConstructionPreview preview, int length)
-    {
-        if (!IsOpen(preview, Vector3.Zero, length)) return false;
-        var start = preview.Transform.Position;
-        var end = start - preview.Hook!.Forward * length;
-        return !ClosesBerth(Polygon.ReturnFromLine(start.Vector2TopDown(), end.Vector2TopDown(), _waypointSize));
-    }
-
-    /// <summary>Nothing stands where the longest walkway from there would lie, moved sideways by the offset.</summary>
-    bool IsOpen(ConstructionPreview preview, Vector3 offset) => IsOpen(preview, offset, MaximumLength);
-
-    bool IsOpen(ConstructionPreview preview, Vector3 offset, int upTo)
-    {
-        var (start, outwards) = (preview.Transform.Position, -preview.Hook!.Forward);
-        var isOpen = true;
-        for (var length = _waypointSize; isOpen && length <= upTo; length += _waypointSize)
-        {
-            preview.Transform.Position = start + offset + outwards * length;
-            isOpen = !preview.IsOverlapping(Buildable.BlockingPolygons);
-        }
-        preview.Transform.Position = start;
-        return isOpen;
-    }
-
     protected void CreatePreviews()
     {
         // A scene that ended with the tool in hand took the previews with it.
@@ -177,7 +136,6 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         _endWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
         _endWaypointPreview.Disable();
         UpdateStartPreview();
-        AimInTown(_startWaypointPreview);
     }
 
     protected void RemovePreviews()

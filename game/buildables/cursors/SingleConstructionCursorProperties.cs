@@ -15,7 +15,6 @@ public sealed class SingleConstructionCursorProperties : ConstructionCursorPrope
         _constructionPreview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
         Tooltip?.EnableTooltip(_buildable.Properties, amount: 1);
         UpdatePreviewPlacingConstruction(_constructionPreview, out _);
-        AimInTown(_constructionPreview);
     }
 
     public override void UpdateCursor(CursorManager cursor)

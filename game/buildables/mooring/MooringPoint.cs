@@ -15,9 +15,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     Routine? _evaluateBlockedCoroutine;
     int _evaluateBlockedFrame = -1;
-    /// <summary>A way to the open sea, with the room that its boat needs on it.</summary>
-    PathfindingNode[] _wayOut = [];
-    byte _wayClearance;
 
     public Buildable Buildable { get; private set; } = null!;
 
@@ -28,9 +25,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     /// <summary>The water beside a heart that stays free for its boat.</summary>
     public Polygon? BerthOutline { get; private set; }
-
-    /// <summary>How often it has looked for its way out, as it does after every change of the town.</summary>
-    public int WaysSearched { get; private set; }
 
     public Signal OnBoatLinkUpdatedEvent { get; } = new();
 
@@ -187,32 +181,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         else FinalUpdate.RegisterOneShot(() => MoorBoat(boat));
     }
 
-    /// <summary>No boat could get out any more if the town also built on these outlines; now one can.</summary>
-    public bool WouldBeClosedInBy(params Polygon[] planned)
-    {
-        if (IsBlocked || IsStored
-            || Array.TrueForAll(_wayOut, cell => MooringPointBlockedQuery.LeavesRoom(cell, _wayClearance, planned)))
-            return false;
-        var query = MooringPointBlockedQuery.Get(this, ClearanceWithoutBoat, planned);
-        var isClosedIn = Pathfinder.TryRunQuery(query) && query.IsBlocked;
-        // Another way round them serves as well from now on, and needn't be searched again.
-        if (!query.IsBlocked) KeepWayOut(query);
-        query.Return();
-        return isClosedIn;
-    }
-
-    /// <summary>No boat could get out if the berth's building stood where its preview does. A template can answer, too.</summary>
-    public bool WouldBeClosedInAt(ConstructionPreview preview)
-    {
-        var query = MooringPointBlockedQuery.Get(this, ClearanceWithoutBoat, preview.Polygon);
-        query.Entrance = preview.Transform.ToWorld(Transform.ToLocal(MooringTarget.Position));
-        return FindsNoWay(query);
-    }
-
-    /// <summary>Where the berth counts as closed in, a small boat may still get through.</summary>
-    public bool IsClosedInFor(Boat boat) =>
-        IsBlocked && FindsNoWay(MooringPointBlockedQuery.Get(this, boat.Navigator.ComputeRequiredClearance()));
-
     /// <summary>Starts the check anew, at most once a frame.</summary>
     public void EvaluateBlocked(GameEvent? gameEvent)
     {
@@ -233,15 +201,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(
         GameManager.UIManager is { DisplayFreeMooringPointIcons: true } && IsAvailableForMooring && !IsBlocked);
 
-    static bool FindsNoWay(MooringPointBlockedQuery query)
-    {
-        var isBlocked = Pathfinder.TryRunQuery(query) && query.IsBlocked;
-        query.Return();
-        return isBlocked;
-    }
-
-    void KeepWayOut(MooringPointBlockedQuery query) => (_wayOut, _wayClearance) = ([.. query.Way], query.RequiredClearance);
-
     IEnumerator SearchTheWayOut()
     {
         // New obstacles block their cells after the frame.
@@ -253,11 +212,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
             Pathfinder.QueueQuery(query);
             while (query.IsExecuting) yield return null;
             isBlocked = query.IsBlocked;
-            KeepWayOut(query);
             query.Return();
         }
         IsBlocked = isBlocked;
-        WaysSearched++;
         if (isBlocked) Buildable.AddMalfunction(_blockedMalfunction);
         else Buildable.RemoveMalfunction(_blockedMalfunction);
         MooredBoat.OrNull()?.LeaveClosedBerth();

@@ -205,10 +205,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         UpdateConnectionMalfunction();
     }
 
-    /// <summary>Where cables would hang on a building or decoration that looks like this.</summary>
-    [OnlyAlive]
-    public static Transform? FindPlug(VisualPrefab visual) => visual.Get<ModelView>()?.Find(CableAnchor).OrNull();
-
     protected abstract void MalfunctionAdded(PlaceableAlertProperties properties);
 
     protected abstract void MalfunctionRemoved(PlaceableAlertProperties properties);
@@ -223,7 +219,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     protected void HangCablesOn(VisualPrefab visual)
     {
-        if (FindPlug(visual) is { } anchor) _connectionTransform = anchor;
+        if (visual.Get<ModelView>()?.Find(CableAnchor).OrNull() is { } anchor) _connectionTransform = anchor;
     }
 
     /// <summary>Unless a plug was taken. Another that is being taken down lays the cable itself if it is kept, too.</summary>

@@ -58,11 +58,10 @@ public sealed class GridNode : PathfindingNode
             : ReturnClearancePenalty(navigator);
     }
 
-    /// <summary>Touching counts. With a distance, so do the cells up to so many steps away.</summary>
-    public bool ReturnIsPolygonOverlapping(Polygon polygon, int distance = 0)
+    /// <summary>Touching counts.</summary>
+    public bool ReturnIsPolygonOverlapping(Polygon polygon)
     {
-        var reach = GraphBase.NodeSize / 2 + new Vector2(distance);
-        var (min, max) = (Center - reach, Center + reach);
+        var (min, max) = (Center - GraphBase.NodeSize / 2, Center + GraphBase.NodeSize / 2);
         var bounds = polygon.Bounds;
         return bounds.Min.X <= max.X && bounds.Max.X >= min.X && bounds.Min.Y <= max.Y && bounds.Max.Y >= min.Y
             && polygon.ReturnIsAxisAllignedRectangleOverlapping(min, max);

@@ -65,11 +65,6 @@ public sealed class Pathfinder : SceneBehaviour
         return true;
     }
 
-    /// <summary>Runs a short search inside this call; false when no slot is free for it.</summary>
-    public static bool TryRunQuery(PathfindingQueryBase query) =>
-        Instance is { } pathfinder && pathfinder.TryFindFreeSlot(pathfinder._pathThreads, QUERY_SLOTS, out var slot)
-        && query.Execute(slot, async: false);
-
     /// <summary>Once a frame.</summary>
     public static void ProcessQueue()
     {

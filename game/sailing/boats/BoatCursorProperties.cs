@@ -39,7 +39,7 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
         if (Preview is not { } preview) return;
         UpdateTransform(preview, CursorManager.BuildingPosition);
         var fault = preview.ClosestMooringPoint.OrNull() is not { } berth ? PlacementFault.NoBerth
-            : berth.IsClosedInFor(_boat) ? PlacementFault.ClosedInBerth
+            : berth.IsBlocked ? PlacementFault.ClosedInBerth
             : FindFault();
         preview.SetValid(fault == PlacementFault.None);
         Tooltip?.Explain(preview.Transform.Position, fault);

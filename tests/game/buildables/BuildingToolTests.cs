@@ -60,7 +60,7 @@ public sealed class BuildingToolTests : IDisposable
     [InlineData("mooring_point")]
     [InlineData("treadwheel")]
     [InlineData("walkway")]
-    public void Wherever_a_tool_points_a_red_preview_has_a_reason_and_one_that_can_be_built_at_most_a_warning(string building)
+    public void Wherever_a_tool_points_the_preview_is_green_or_has_a_reason(string building)
     {
         _town.Give("planks 20, rope 6");
         foreach (var (x, z) in new[] { (7, 2), (7, -2), (-3, 6), (3, -6), (-7, -2) })
@@ -68,19 +68,17 @@ public sealed class BuildingToolTests : IDisposable
         _town.Place("mooring_point", at: (-8, 2), finished: true);
         _town.Run(1);
         _hands.Take(building);
-        var seen = new HashSet<(bool, bool)>();
+        var seen = new HashSet<bool>();
         for (var x = -21; x <= 21; x += 3)
             for (var z = -15; z <= 15; z += 3)
             {
                 _hands.Point(x, z);
                 var isValid = (Tool is LineConstructionCursorProperties line ? line.StartPreview! : Preview).IsValid;
-                var (reason, warning) = (BuildablePreviewTooltip.Instance!.Reason, BuildablePreviewTooltip.Instance.Warning);
-                var isTold = isValid ? reason is null : reason is not null && warning is null;
-                Assert.True(isTold, $"{x}, {z}: {isValid}, {reason}, {warning}");
-                seen.Add((isValid, warning is null));
+                var reason = BuildablePreviewTooltip.Instance!.Reason;
+                Assert.True(isValid == reason is null, $"{x}, {z}: {isValid}, {reason}");
+                seen.Add(isValid);
             }
-        Assert.Contains((true, true), seen);
-        Assert.Contains((false, true), seen);
+        Assert.Equal(2, seen.Count);
     }
 
     [Theory]
@@ -487,21 +485,7 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
-    public void A_building_is_pointed_to_the_side_of_a_walkway_and_not_to_its_end_where_the_town_grows_on()
-    {
-        BuildingDevTools.InstantBuild = true;
-        _town.Walkway(_town.Heart, (0, 4), (0, 12), finished: true);
-        _town.Walkway(_town.Heart, (0, -4), (0, -8), finished: true);
-        foreach (var x in new[] { -3, 3 }) _town.Place("crate_stack", (x, -6), finished: true);
-        _hands.Take("crate_stack");
-        _hands.Point(0, -40);
-        var room = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        _hands.Point(room.X, room.Z);
-        Assert.Equal((true, false), (Preview.IsValid, Preview.Hookable!.RotateAroundHook));
-    }
-
-    [Fact]
-    public void The_last_free_place_is_pointed_out_and_where_no_edge_has_room_the_preview_names_the_way_out()
+    public void Where_no_edge_has_room_the_preview_names_the_way_out()
     {
         foreach (var side in new[] { -1, 1 })
         {
@@ -515,13 +499,9 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("workshop"));
         Assert.Equal("It must touch the town's heart or a walkway's side", ReasonFor("crate_stack"));
 
-        var free = Scenes.FindAll<VisualBoundary>().Single(IsFreePlace).Transform.Position;
-        _hands.Click(free.X, free.Z);
+        _hands.Click(4, 6);
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("crate_stack"));
-        Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), IsFreePlace);
         Assert.Equal("No edge is free for it. Take a building down first", ReasonFor("walkway"));
-
-        static bool IsFreePlace(VisualBoundary frame) => frame.Name == "free_place";
 
         string? ReasonFor(string building)
         {
@@ -529,117 +509,6 @@ public sealed class BuildingToolTests : IDisposable
             _hands.Click(0, 20);
             return BuildablePreviewTooltip.Instance!.Reason;
         }
-    }
-
-    /// <param name="gapEnd">The one gap in the raft's south begins at -2.</param>
-    [Theory]
-    [InlineData("crate_stack", 2, 0, true)]
-    [InlineData("crate_stack", 4, 1, true)]
-    [InlineData("crate_stack", 4, 0, false)]
-    [InlineData("crate_stack", 4, 2, false)]
-    [InlineData("square", 4, 1, false)]
-    [InlineData("crate_stack", 2, 0, false, true)]
-    public void Whoever_takes_the_last_free_edge_is_warned_first_and_is_pointed_to_another_place_if_there_is_one(
-        string building, int gapEnd, int at, bool isWarned, bool hasWalkway = false)
-    {
-        foreach (var side in new[] { -1, 1 })
-        {
-            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
-            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
-            _town.Place("crate_stack", at: (3 * side, 6), finished: true);
-        }
-        if (hasWalkway) _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
-        else _town.Place("crate_stack", at: (0, 6), finished: true);
-        _town.Place("crate_stack", at: (-4, -6), finished: true);
-        _town.Place("crate_stack", at: (gapEnd + 2, -6), finished: true);
-        _town.Give("planks 10, bottles 8");
-
-        _hands.Take(building);
-        _hands.Point(0, -40);
-        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        Assert.Equal(gapEnd == 2 && !hasWalkway, Warns(offered.X, offered.Z));
-        Assert.Equal(isWarned, Warns(at, -6));
-        _hands.Press(MouseButton.Left);
-        Assert.Single(_town.Buildings(building), site => site.Transform.Position.IsInRangeXZ(new(at, 0, -6), 1.1f));
-
-        bool Warns(float x, float z)
-        {
-            _hands.Point(x, z);
-            return BuildablePreviewTooltip.Instance!.Warning == "It takes the last free edge. Lay a walkway there first";
-        }
-    }
-
-    [Theory]
-    [InlineData("walkway", 4, 12, 1)]
-    [InlineData("crate_stack", 5, 15, 2)]
-    public void A_click_anywhere_into_the_frame_of_the_last_free_place_builds_there(
-        string building, int besideX, int besideZ, int halfWidth)
-    {
-        _hands.Lay((0, 5), (0, 14.5f));
-        GameManager.CursorManager!.Deactivate(cancelled: true);
-        foreach (var side in new[] { -1, 1 })
-        {
-            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
-            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
-            _town.Place("crate_stack", at: (-4, 6 * side), finished: true);
-            _town.Place("crate_stack", at: (4, 6 * side), finished: true);
-            _town.Place("general_store", at: (besideX * side, besideZ), finished: true);
-        }
-        _town.Place("crate_stack", at: (0, -6), finished: true);
-        _hands.Take(building);
-        _hands.Point(0, 40);
-        var free = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        foreach (var x in new[] { -halfWidth, 0, halfWidth })
-            foreach (var z in new[] { -halfWidth, 0, halfWidth })
-            {
-                _hands.Point(free.X + x, free.Z + z);
-                var preview = building == "walkway" ? Line.StartPreview! : Preview;
-                Assert.True(preview.IsValid, $"{x}, {z} of {free}");
-                AssertAt(free.X, free.Z, preview.Transform.Position);
-            }
-    }
-
-    [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void Of_two_gaps_the_one_that_leads_to_open_water_is_pointed_out_for_a_walkway(int pool)
-    {
-        foreach (var side in new[] { -1, 1 })
-        {
-            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
-            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
-            _town.Place("crate_stack", at: (-4, 6 * side), finished: true);
-            _town.Place("crate_stack", at: (0, 6 * side), finished: true);
-        }
-        _town.Place("crate_stack", at: (4, 11 * pool), finished: true);
-        Assert.Equal(-pool, Math.Sign(PointOut().Z));
-    }
-
-    [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void A_walkway_is_pointed_to_where_buildings_fit_beside_it_and_only_then_to_a_slot(int slot)
-    {
-        foreach (var side in new[] { -1, 1 })
-        {
-            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
-            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
-            _town.Place("crate_stack", at: (3 * side, 6 * slot), finished: true);
-            _town.Place("crate_stack", at: (3 * side, 10 * slot), finished: true);
-        }
-        Assert.Equal(-slot, Math.Sign(PointOut().Z));
-        _town.Place("general_store", at: (0, -7 * slot), finished: true);
-        _town.Place("crate_stack", at: (6, -6 * slot), finished: true);
-        _town.Place("crate_stack", at: (-6, -6 * slot), finished: true);
-        AssertAt(0, 5 * slot, PointOut());
-    }
-
-    /// <summary>Where a frame lies on the water for a walkway, while the pointer is out at sea.</summary>
-    Vector3 PointOut()
-    {
-        if (Tool is null) _hands.Take("walkway");
-        _hands.Point(0, 40);
-        return Scenes.FindAll<VisualBoundary>().Single(boundary => boundary.Name == "free_place").Transform.Position;
     }
 
     [Theory]

@@ -337,151 +337,25 @@ public sealed class BoatTests
         Assert.Equal("A boat moors here", BuildablePreviewTooltip.Instance!.Reason);
     }
 
-    /// <param name="pen">Crates round the barge's berth: none, on all sides but the east, or with a gap.</param>
     [Theory]
-    [InlineData("water_tank", "", true)]
-    [InlineData("crate_stack", "", false)]
-    [InlineData("walkway", "closed", true)]
-    [InlineData("walkway", "open", false)]
-    public void Whoever_would_close_a_boat_in_is_warned_before_he_builds(string building, string pen, bool isClosedIn)
-    {
-        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20, tar 2");
-        if (pen != "")
-            foreach (var (x, z) in new[] { (-7, -2), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18) })
-                town.Place("crate_stack", at: (x, z), finished: true);
-        if (pen == "closed") town.Place("crate_stack", at: (-7, -6), finished: true);
-        town.Run(1);
-        GameSpeedManager.ToggleGameSpeedZero();
-        Settings.Instance!.GameplayPlayerData.SnapBuilding = false;
-        var hands = new BuildingHands(town);
-        hands.Take(building);
-        if (building == "walkway")
-        {
-            hands.Click(4, -5);
-            hands.Point(4, -15);
-        }
-        else hands.Point(5.5f, -5.5f);
-        var warning = BuildablePreviewTooltip.Instance!.Warning;
-        hands.Press(MouseButton.Left);
-        town.Run(1);
-
-        Assert.Contains(town.Community.Buildables, site => !site.IsFinished());
-        Assert.Equal(isClosedIn, OnlyBoat.TownMooringPoint!.IsBlocked);
-        Assert.Equal(isClosedIn ? "It blocks the way out of a berth" : null, warning);
-    }
-
-    [Theory]
-    [InlineData("barge_heart", "water_tank")]
-    [InlineData("town_heart", "mooring_point")]
-    public void A_building_is_pointed_to_a_place_where_it_leaves_boats_a_way_out(string heart, string building)
-    {
-        using var town = Town.Start(heart: heart, stock: "planks 6, tar 2, rope 2");
-        if (building == "mooring_point") CloseOffEast(town);
-        else foreach (var at in new[] { (7, 2), (7, -2), (-7, -6) }) town.Place("crate_stack", at, finished: true);
-        town.Run(1);
-        var hands = new BuildingHands(town);
-        hands.Take(building);
-        hands.Point(0, -40);
-        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        hands.Point(offered.X, offered.Z);
-        Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Warning));
-    }
-
-    /// <param name="crates">That take the barge's east side, so that the frame lies elsewhere.</param>
-    [Theory]
-    [InlineData(false)]
     [InlineData(true)]
-    public void No_click_into_the_frame_of_a_free_place_shuts_in_the_boat_of_a_new_barge(bool crates)
-    {
-        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20, rope 6, bottles 8");
-        if (crates)
-            foreach (var z in new[] { -2, 2 }) town.Place("crate_stack", at: (7, z), finished: true);
-        town.Run(1);
-        var hands = new BuildingHands(town);
-        foreach (var building in new[] { "crate_stack", "shelter", "fishing_hut", "mooring_point", "square", "walkway" })
-        {
-            hands.Take(building);
-            hands.Point(0, -60);
-            var frame = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-            var reach = Assets.Get<BuildableProperties>(building == "walkway" ? "pontoon" : building).Width;
-            for (var x = -reach; x <= reach; x++)
-                for (var z = -reach; z <= reach; z++)
-                {
-                    hands.Point(frame.X + x, frame.Z + z);
-                    Assert.True(BuildablePreviewTooltip.Instance!.Warning is null, $"{building}: {x}, {z} of {frame}");
-                }
-        }
-    }
-
-    /// <summary>
-    /// The barge's boat lies in the south, between crates, and gets out to the east. There is more room there than in the north.
-    /// </summary>
-    [Fact]
-    public void A_walkway_is_pointed_to_where_it_can_run_out_to_sea_without_cutting_off_a_boat()
-    {
-        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20");
-        foreach (var at in new[] { (-7, -2), (-7, -6), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18),
-            (-7, 2), (7, 2), (7, -2), (-3, 6), (3, 6) })
-            town.Place("crate_stack", at, finished: true);
-        town.Run(1);
-        var hands = new BuildingHands(town);
-        hands.Take("walkway");
-        hands.Point(0, -60);
-        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        hands.Point(offered.X, offered.Z);
-        var end = offered - 9 * BuildingHands.Line.StartPreview!.Hook!.Forward;
-        hands.Press(MouseButton.Left);
-        hands.Point(end.X, end.Z);
-        Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Warning));
-    }
-
-    /// <summary>One edge is free: the raft's east, in a pool, or the barge's south, beside its boat.</summary>
-    [Theory]
-    [InlineData("town_heart", "mooring_point", 8, 0, "No boat could get out of this berth")]
-    [InlineData("barge_heart", "square", 5, -7, "It blocks the way out of a berth")]
-    [InlineData("barge_heart", "shelter", 5, -7, "It takes the last free edge. Lay a walkway there first")]
-    public void A_building_is_pointed_to_no_place_at_all_where_it_would_shut_in_a_boat_everywhere(
-        string heart, string building, int x, int z, string warning)
-    {
-        using var town = Town.Start(heart: heart, stock: "driftwood 20, planks 20, rope 6, bottles 8");
-        if (heart == "town_heart") CloseOffEast(town);
-        (int, int)[] crates = heart == "town_heart"
-            ? [(-7, 2), (-7, -2), (-3, 6), (1, 6), (-3, -6), (1, -6)]
-            : [(-7, 2), (-7, -2), (-3, 6), (1, 6), (5, 6), (7, 2), (7, -2), (-5, -6)];
-        foreach (var at in crates) town.Place("crate_stack", at, finished: true);
-        town.Run(1);
-        var hands = new BuildingHands(town);
-        hands.Take(building);
-        hands.Point(0, -40);
-        Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), frame => frame.Name == "free_place");
-        Assert.Equal("Wherever it fits, it would shut in a boat. Lay a walkway first", BuildablePreviewTooltip.Instance!.Reason);
-        hands.Point(x, z);
-        Assert.Equal(warning, BuildablePreviewTooltip.Instance.Warning);
-    }
-
-    [Theory]
-    [InlineData(false, "No boat could get out of this berth")]
-    [InlineData(true, null)]
-    public void A_jetty_whose_berth_would_be_closed_in_warns_before_it_is_built_and_takes_no_boat(bool hasWayOut, string? warning)
+    [InlineData(false)]
+    public void A_berth_that_is_closed_in_says_so_and_takes_no_boat(bool hasWayOut)
     {
         using var town = Town.Start(stock: "planks 12, rope 5");
         CloseOffEast(town, leavesGap: hasWayOut);
-        town.Run(1);
         var hands = new BuildingHands(town);
         hands.Take("mooring_point");
-        hands.Point(8, 0);
-        BuildingHands.AssertAt(8, 0, BuildingHands.Preview.Transform.Position);
-        Assert.Equal((true, warning), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Warning));
-
-        hands.Press(MouseButton.Left);
+        hands.Click(8, 0);
         var jetty = town.Buildings("mooring_point").Single().Get<MooringPoint>()!;
         jetty.Buildable.FinishBuilding();
         town.Run(1);
-        Assert.Equal(!hasWayOut, jetty.IsBlocked);
+        Assert.Equal(!hasWayOut, jetty.Alerts().Any(alert => alert.Name == "berth_blocked"));
         hands.Take("SalvagingBoat");
         Assert.Equal(hasWayOut, jetty.FreeMooringPointPrefab!.ActiveSelf);
         hands.Click(jetty.MooringTransform.Position.X, jetty.MooringTransform.Position.Z);
         Assert.Equal(hasWayOut, town.Community.HasBoat());
+        if (!hasWayOut) Assert.Equal("No boat could get out of this berth", BuildablePreviewTooltip.Instance!.Reason);
     }
 
     [Fact]

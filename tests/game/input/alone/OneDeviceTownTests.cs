@@ -143,25 +143,6 @@ public sealed class OneDeviceTownTests : OneDeviceInTown
         Assert.NotNull(Refusal());
     }
 
-    [Theory]
-    [InlineData(DeviceKind.Touch, "crate_stack")]
-    [InlineData(DeviceKind.Gamepad, "crate_stack")]
-    [InlineData(DeviceKind.Gamepad, "walkway")]
-    public void Whoever_looks_far_out_to_sea_gets_back_to_a_place_for_what_he_takes_in_hand(DeviceKind kind, string card)
-    {
-        var player = Start(kind, "driftwood 30");
-        CameraController.Instance!.Transform.Position = new(-60, 0, 60);
-        player.Wait();
-        player.TakeCard(card);
-        player.Wait(1.5f);
-        Assert.Null(BuildablePreviewTooltip.Instance!.Reason);
-        if (kind == DeviceKind.Touch) ((Fingers)player).Tap("place");
-        else player.GoOn();
-        Assert.True(card == "walkway"
-            ? Tool is LineConstructionCursorProperties { Step: LineConstructionCursorProperties.Iteration.LinePreview }
-            : _town.Buildings(card).Any());
-    }
-
     [Theory, MemberData(nameof(Both))]
     public void Seeds_in_hand_bring_the_only_bed_into_sight(DeviceKind kind)
     {

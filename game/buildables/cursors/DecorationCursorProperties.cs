@@ -37,21 +37,9 @@ public class DecorationCursorProperties : CursorProperties
     public override void Activate()
     {
         ShowVariation();
-        if (!IsPaidFor) AimWhereThereIsRoom(goesThere: true);
         if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
         _variationCtlmapAction.IsIdle = !HasVariations;
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
-    }
-
-    void AimWhereThereIsRoom(bool goesThere)
-    {
-        var aim = GameManager.CursorManager!.Ray;
-        if (FindClosestAvailableSlots(aim, _snapRange, out _).Exists()) return;
-        // A mouse is still on the card that the tool was taken from: what is in sight lies nearest to the middle.
-        if (goesThere) aim = CameraController.MainCamera!.ScreenToRay(Screen.Size / 2);
-        if (!FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
-        Preview!.Transform.Position = place;
-        CursorManager.AimAt(Preview.Transform, goesThere);
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -61,7 +49,6 @@ public class DecorationCursorProperties : CursorProperties
         {
             Place(instantFreeBuild: false);
             CursorManager.TellDone();
-            if (CanAfford) AimWhereThereIsRoom(goesThere: false);
         }
     }
 
@@ -72,7 +59,7 @@ public class DecorationCursorProperties : CursorProperties
         if (_rotateCtlmapAction.GetButtonUp()) UpdateRotation();
         _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
 
-        _decorationSlots = FindClosestAvailableSlots(cursor.Ray, _snapRange, out var position);
+        _decorationSlots = FindClosestAvailableSlots(cursor.Ray, out var position);
         if (_decorationSlots.Exists())
         {
             _decorationSlotsRotation = _decorationSlots.ReturnRotation(DecorationProperties.Turns.Full);
@@ -142,11 +129,11 @@ public class DecorationCursorProperties : CursorProperties
     /// <summary>Every grid that takes the decoration lights up its free cells meanwhile.</summary>
     /// <param name="decorationPosition">The pointer's place on the water when there is no room in range.</param>
     [OnlyAlive]
-    DecorationSlots? FindClosestAvailableSlots(Ray pointer, float range, out Vector3 decorationPosition)
+    DecorationSlots? FindClosestAvailableSlots(Ray pointer, out Vector3 decorationPosition)
     {
         DecorationSlots? closest = null;
         decorationPosition = CursorManager.BuildingPosition;
-        var nearest = range * range;
+        var nearest = _snapRange * _snapRange;
         foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? [])
         {
             if (!slots.TryEnablePlacementMode(_decorationProperties)) continue;

@@ -73,27 +73,6 @@ public sealed partial class CursorManager
         foreach (var panel in panels) GameManager.UIManager?.ClosePanel(panel);
     }
 
-    /// <summary>For a tool that few places take: a finger or a gamepad begins at that one. A mouse is where it is.</summary>
-    /// <param name="goesThere">Also out of sight. Not for the next piece, since one may have been all.</param>
-    public static void AimAt(Transform place, bool goesThere)
-    {
-        if (CameraController.Instance is not { } view) return;
-        var isInSight = IsInSight(place.Position, out var point);
-        if (isInSight && WrackleInputManager.IsTouch && WrackleTouchInput.TryAimAt(point)) return;
-        var isPad = WrackleInputManager.HasCrosshair;
-        var goes = isInSight ? isPad || WrackleInputManager.IsTouch && goesThere : goesThere;
-        if (!goes) return;
-        view.CenterOnTransform(place, view.DesiredZoomLevel);
-        if (WrackleInputManager.IsTouch) WrackleTouchInput.TryAimAt(Screen.Size / 2);
-    }
-
-    public static bool IsInSight(Vector3 place, out Vector2 point)
-    {
-        var seen = CameraController.MainCamera!.WorldToScreen(place);
-        point = new(seen.X, seen.Y);
-        return seen.Z > 0 && Screen.SafeArea.Contains(point);
-    }
-
     // The listener of an ending mode may start another one, which has to be torn down too.
     bool TryEndAllModes()
     {

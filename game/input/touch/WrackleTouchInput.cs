@@ -59,14 +59,6 @@ public static partial class WrackleTouchInput
         if (IsAiming && HitsUI(Position)) Current.Value.Position = null;
     }
 
-    /// <summary>As if a finger had tapped there; false where the UI lies.</summary>
-    public static bool TryAimAt(Vector2 point)
-    {
-        if (HitsUI(point)) return false;
-        Current.Value.Position = point;
-        return true;
-    }
-
     public static bool Down(int action) => action switch
     {
         Interact => Read().Tap,

@@ -29,8 +29,6 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
         (_boat, Preview) = (boat, new(_buildable.Properties.Prefab, _previewSettings, _visualIndex));
         UIManager.RemoveActionInfoFromContext(this, KeepBuilding);
         UpdateTransform(Preview, CursorManager.BuildingPosition);
-        var berth = Community.PlayerCommunity!.ReturnClosestAvailableMooringPoint(CursorManager.BuildingPosition);
-        if (!Preview.ClosestMooringPoint.Exists() && berth.Exists()) CursorManager.AimAt(berth.MooringTransform, goesThere: true);
         GameManager.UIManager?.ShowFreeMooringPointIcon(true);
     }
 

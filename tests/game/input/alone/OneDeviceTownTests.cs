@@ -144,51 +144,24 @@ public sealed class OneDeviceTownTests : OneDeviceInTown
     }
 
     [Theory, MemberData(nameof(Both))]
-    public void Seeds_in_hand_bring_the_only_bed_into_sight(DeviceKind kind)
-    {
-        var player = Start(kind, "potato_seed 1");
-        var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
-        CameraController.Instance!.Transform.Position = new(0, 0, 90);
-        player.Wait(1);
-        player.TakeCard("potato_plant", PanelID.DecorationCreation);
-        player.Wait(2);
-        if (player is Fingers fingers) fingers.Tap("place");
-        else player.GoOn();
-        Assert.Single(field.Decorations);
-    }
-
-    [Theory]
-    [InlineData(DeviceKind.Touch, true)]
-    [InlineData(DeviceKind.Touch, false)]
-    [InlineData(DeviceKind.Gamepad, true)]
-    [InlineData(DeviceKind.Gamepad, false)]
-    public void Seeds_are_aimed_at_one_free_bed_after_the_other(DeviceKind kind, bool isFromFieldsPanel)
+    public void Who_aims_at_a_garden_raft_once_plants_one_free_bed_after_the_other(DeviceKind kind)
     {
         var player = Start(kind, "potato_seed 9");
         var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
         player.Wait(1);
-        if (isFromFieldsPanel)
+        player.Select(field.Transform.Position);
+        player.Press("Plant");
+        player.Wait(1);
+        player.Press("potato_plant");
+        player.Wait(1);
+        player.UseTool(field.Transform.Position);
+        for (var planted = 1; planted < field.Slots.Length; planted++)
         {
-            player.Select(field.Transform.Position);
-            player.Press("Plant");
-            player.Wait(1);
-            player.Press("potato_plant");
-        }
-        else
-        {
-            // Past one corner of the field, from where the other is out of reach.
-            var corner = field.Slots[0].Transform.Position;
-            CameraController.Instance!.Transform.Position = corner + (corner - field.Slots[^1].Transform.Position) / 2;
-            player.Wait(1);
-            player.TakeCard("potato_plant", PanelID.DecorationCreation);
-        }
-        player.Wait(1.5f);
-        for (var planted = 1; planted <= field.Slots.Length; planted++)
-        {
+            Assert.Equal(planted, field.Decorations.Count);
             if (player is Fingers fingers) fingers.Tap("place");
             else player.GoOn();
-            Assert.Equal(planted, field.Decorations.Count);
         }
+        Assert.Equal(field.Slots.Length, field.Decorations.Count);
     }
 
     /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>

@@ -8,13 +8,11 @@ public static class FoulWater
         WorldManager.TryReturnCurrentRegion(out var region) && region.PollutionLevel != PollutionLevels.None;
 
     public static string Warning => Texts.Get("Region_FoulWater");
-
-    /// <summary>What is said of swimming, and in foul water what comes of it.</summary>
-    public static string Warn(string text) => !IsHere ? text : text == "" ? Warning : $"{text}\n{Warning}";
 }
 
 /// <summary>Of a button that sends swimmers.</summary>
 public sealed class SwimmingTooltip : Tooltip
 {
-    protected override string ParsedText() => FoulWater.Warn(base.ParsedText());
+    protected override string ParsedText() =>
+        FoulWater.IsHere ? $"{base.ParsedText()}\n{FoulWater.Warning}" : base.ParsedText();
 }

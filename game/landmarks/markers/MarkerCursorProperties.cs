@@ -29,20 +29,9 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] public Sprite? AgentIconSprite;
     [Authored] public TermRef Title;
 
-    /// <summary>
-    /// Why no buoy can be dropped: all in the circle is for another kind of buoy, it is empty, the debris or the buoy itself is
-    /// too far, or its middle isn't open water.
-    /// </summary>
-    [Authored] TermRef _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
-    [Authored] TermRef _underDecks = new("Marker_UnderDecks");
-    /// <summary>The debris is near enough, but not the place for the buoy.</summary>
-    [Authored] TermRef _tooFarOut = new("Marker_TooFarOut");
-    /// <summary>With %WHO% and %AMOUNT%.</summary>
-    [Authored] TermRef _allTaken = new("Marker_AllTaken"), _someTaken = new("Marker_SomeTaken");
-    [Authored] TermRef _drifters = new("Marker_Takers_Drifters"), _gulls = new("Marker_Takers_Gulls");
-    [Authored] TermRef _driftersAndGulls = new("Marker_Takers_Both");
-    /// <summary>Where a boat doesn't get to either, nobody should build one for it.</summary>
-    [Authored] TermRef _beyondBoats = new("Marker_TooFarToSail");
+    /// <summary>Why no buoy can be dropped: there is nothing free that it can fetch, it is too far, or not open water.</summary>
+    [Authored] TermRef _allItemsBeingSalvaged = new("Marker_NothingFree"), _outOfRange = new("Marker_TooFar");
+    [Authored] TermRef _noOpenWater = new("Marker_NoOpenWater");
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
     [Authored] public SoundEvent? AudioOnSelect;
 
@@ -102,14 +91,13 @@ public abstract class MarkerCursorProperties : CursorProperties
             ChangeRadiusInterval(RadiusIntervalIndex < _radiusIntervalAmount - 1 ? 1 : -RadiusIntervalIndex);
         var isOverWater = Physics.Raycast(cursor.Ray, RayLength, (int)WorldLayers.Water, out var hit);
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
-        var canPlace = isOverWater && CanLieAt(_cursorPosition);
-        Cursor = canPlace ? DefaultCursor : CursorState.NoMove;
         using var items = ListPool<Item>.Get();
-        var isUseful = TryReturnItemsInRange(_cursorPosition, items, includeReserved: false);
-        ShowCircle(canPlace && isUseful && !WrackleInputManager.IsPointerOffWorld);
-        ShowItems(items, canPlace);
+        var refusal = isOverWater ? FindRefusal(_cursorPosition, items) : _noOpenWater;
+        Cursor = refusal.IsEmpty ? DefaultCursor : CursorState.NoMove;
+        ShowCircle(refusal.IsEmpty && !WrackleInputManager.IsPointerOffWorld);
+        ShowItems(items, refusal);
         if (!GetInteract()) return;
-        if (canPlace && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);
+        if (refusal.IsEmpty && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);
         else AudioManager.PlayOneShot(_audioOnRefusal);
     }
 
@@ -144,22 +132,23 @@ public abstract class MarkerCursorProperties : CursorProperties
             if (piece.Position.IsInRangeXZ(center, radius) && ReturnIsInWorldManagerRadius(piece.Position)) pieces.Add(piece);
     }
 
-    /// <summary>Appends what the next buoy would find there; false when the list stays empty.</summary>
-    public bool TryReturnItemsInRange(Vector3 position, List<Item> itemsInRange, bool includeReserved)
+    /// <summary>Appends what is free there for the next buoy; false when the list stays empty.</summary>
+    public bool TryReturnItemsInRange(Vector3 position, List<Item> itemsInRange)
     {
         using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
         foreach (var piece in pieces)
-            if (IsOpenAt(piece.Position)) piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved);
+            if (IsOpenAt(piece.Position))
+                piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved: false);
         return itemsInRange.Count > 0;
     }
 
-    /// <summary>None unless a buoy can lie there and something in the circle is still to be had.</summary>
+    /// <summary>None where the tool refuses it.</summary>
     [OnlyAlive]
     public Marker? TryToPlaceMarker(Vector3 position)
     {
         using var items = ListPool<Item>.Get();
-        if (!CanLieAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
+        if (!FindRefusal(position, items).IsEmpty) return null;
         var marker = MarkerPrefab.Instantiate(position, Quaternion.Identity, GameManager.WorldManager!.WorldParent);
         marker.Initialize(RadiusIntervalIndex, this);
         StartProject(marker);
@@ -175,57 +164,17 @@ public abstract class MarkerCursorProperties : CursorProperties
         marker.Community.QueueProject(project);
     }
 
-    /// <summary>
-    /// Why the next buoy would find nothing there. Nobody is sent nearer to what this kind never fetches. The circle may reach
-    /// farther than the drifters do, so what lies too far off is named: the place that one points at may be near enough.
-    /// </summary>
-    string ReturnRefusal(Vector3 position)
+    /// <param name="free">Gets what the buoy would find there.</param>
+    TermRef FindRefusal(Vector3 position, List<Item> free)
     {
-        using var hidden = ListPool<Item>.Get();
-        using var distant = ListPool<Item>.Get();
-        using var others = ListPool<Item>.Get();
-        var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
-        foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
-        {
-            if (!piece.Position.IsInRangeXZ(position, Radius)) continue;
-            var isInReach = ReturnIsInWorldManagerRadius(piece.Position);
-            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, isInReach ? hidden : distant, true);
-            piece.Inventory.ReturnItemsWithTags(otherTags, others, true);
-        }
-        if (hidden.Count > 0) return About(hidden, _underDecks);
-        if (distant.Count > 0) return About(distant, ReturnOutOfRange(distant[0].Owner!.Transform.Position));
-        return (others.Count > 0 ? _onlyOtherKinds
-            : ReturnIsInWorldManagerRadius(position) ? _nothingToSalvage : ReturnOutOfRange(position)).Text;
-
-        static string About(List<Item> items, TermRef refusal) =>
-            $"<b>{ItemHelper.ListNames(items.Select(item => item.Properties))}:</b> {refusal.Text}";
+        var isUseful = TryReturnItemsInRange(position, free);
+        return !ReturnIsInWorldManagerRadius(position) ? _outOfRange
+            : !isUseful ? _allItemsBeingSalvaged
+            : HasRoomAt(position) ? default : _noOpenWater;
     }
-
-    /// <summary>Why no buoy of this kind serves what floats out there.</summary>
-    public TermRef ReturnOutOfRange(Vector3 position) => WorldManager.IsInBoatRadius(position) ? _outOfRange : _beyondBoats;
-
-    /// <summary>How much of it isn't free, and whose it is. Empty when all is free.</summary>
-    public string TellTaken(List<Item> floating)
-    {
-        var taken = floating.Count(static item => item.IsReserved);
-        if (taken == 0) return "";
-        var byGulls = Community.PlayerCommunity!.Birds.Count(gull => gull.ReservedItem is { } item && floating.Contains(item));
-        var takers = byGulls == 0 ? _drifters : byGulls == taken ? _gulls : _driftersAndGulls;
-        return (taken == floating.Count ? _allTaken : _someTaken).Text
-            .Replace("%WHO%", takers.Text, StringComparison.Ordinal)
-            .Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
-    }
-
-    /// <summary>Whether drifters set out for a buoy there. Swimmers do wherever they reach the debris in its circle.</summary>
-    protected virtual bool IsServedAt(Vector3 position) => true;
 
     /// <summary>Whether drifters get to what floats there. Swimmers get nearly everywhere.</summary>
     protected virtual bool IsOpenAt(Vector3 debris) => true;
-
-    /// <summary>Adds what whoever sets out for the buoy should know first.</summary>
-    protected virtual string WarnCrew(string text) => text;
-
-    bool CanLieAt(Vector3 position) => IsServedAt(position) && HasRoomAt(position);
 
     bool HasRoomAt(Vector3 position) =>
         GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= RequiredClearance;
@@ -238,7 +187,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         _markerRangeHighlighter.SetColor(canPlace ? _okColor : _errorColor);
     }
 
-    void ShowItems(List<Item> free, bool canPlace)
+    static void ShowItems(List<Item> free, TermRef refusal)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
         if (WrackleInputManager.IsPointerOverUI || WrackleInputManager.IsWorldHidden)
@@ -247,18 +196,7 @@ public abstract class MarkerCursorProperties : CursorProperties
             return;
         }
         InventoryAuditor.Global.CountItems(free);
-        tooltip.DisplayItemTooltip(free.Count > 0 ? InventoryAuditor.Global : null, Explain(free.Count > 0, canPlace));
-    }
-
-    /// <summary>Why no buoy can be dropped there, or who fetches the rest of what floats there.</summary>
-    string Explain(bool isUseful, bool canPlace)
-    {
-        if (isUseful && !canPlace)
-            return (IsServedAt(_cursorPosition) ? _noOpenWater : _tooFarOut).Text;
-        using var floating = ListPool<Item>.Get();
-        var isAnythingThere = TryReturnItemsInRange(_cursorPosition, floating, includeReserved: true);
-        if (!isAnythingThere) return ReturnRefusal(_cursorPosition);
-        return isUseful ? WarnCrew(TellTaken(floating)) : TellTaken(floating);
+        tooltip.DisplayItemTooltip(free.Count > 0 ? InventoryAuditor.Global : null, refusal.Text);
     }
 }
 
@@ -271,9 +209,6 @@ public sealed class BoatMarkerCursorProperties : MarkerCursorProperties
     public override void HidePlacementRange() => GameManager.WorldManager?.HideBoatRange();
 
     public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInBoatRadius(position);
-
-    /// <summary>A boat sails for the buoy, and isn't sent farther than its reach.</summary>
-    protected override bool IsServedAt(Vector3 position) => ReturnIsInWorldManagerRadius(position);
 
     /// <summary>A town may have sailed right over it.</summary>
     protected override bool IsOpenAt(Vector3 debris) =>
@@ -289,6 +224,4 @@ public sealed class SwimmingMarkerCursorProperties : MarkerCursorProperties
     public override void HidePlacementRange() => GameManager.WorldManager?.HideSwimmingRange();
 
     public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInSwimmingRadius(position);
-
-    protected override string WarnCrew(string text) => FoulWater.Warn(text);
 }

@@ -36,54 +36,6 @@ public sealed class DebrisTests
         town.Run(0.1f);
     }
 
-    [Theory]
-    [InlineData("wood_drift", "driftwood", "swim out for it")]
-    [InlineData("herring_shoal", "herring", "trawlers")]
-    [InlineData("kelp_bed", "kelp", "Kelp stays in the sea")]
-    public void Who_points_at_debris_with_empty_hands_is_told_what_fetches_it_unless_a_talk_hides_the_buoys(
-        string patch, string item, string advice)
-    {
-        using var town = Town.Start(drifters: 1, stock: "kelp 16",
-            content: "DialogueTreeProperties chat: { script: { main: [One.] } }");
-        PointAt(new(1100, 400));
-        var water = CursorManager.BuildingPosition;
-        town.Patch(patch, (water.X, water.Z));
-        town.Run(0.2f);
-        var piece = town.Debris.Where(piece => piece.Inventory.Composition!.PeekAtFirstItem()!.Properties == Town.Kind(item))
-            .MinBy(piece => piece.Position.DistanceToLeveledSquared(water))!;
-        PointAt(CameraController.MainCamera!.WorldToScreen(piece.Position).AsVector2());
-        town.Run(1);
-        Assert.Contains(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));
-        town.Talk("chat");
-        town.Run(1);
-        Assert.DoesNotContain(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));
-        Assert.NotNull(TooltipPanel.Provider);
-        town.Hear();
-        PointAt(new(640, 500));
-        Assert.Null(TooltipPanel.Provider);
-
-        void PointAt(Vector2 point)
-        {
-            Devices.Post(new MouseMoved(point, Vector2.One));
-            town.Run(0.1f);
-        }
-    }
-
-    [Fact]
-    public void Over_a_menu_no_debris_is_named_for_a_mouse_that_was_put_away_for_a_gamepad()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Patch("wood_drift", (-30, 20));
-        town.Run(0.2f);
-        var point = CameraController.MainCamera!.WorldToScreen(town.Debris[0].Position).AsVector2();
-        Devices.Post(new MouseMoved(point, Vector2.One));
-        town.Run(1);
-        Assert.IsType<PointedDebrisContext>(TooltipPanel.Provider);
-        town.Game.TakeGamepad();
-        town.Game.Tap(PadButton.Start, wait: 1);
-        Assert.Equal((UIState.Paused, true, null), (UIManager.State, WrackleInputManager.IsJoystick, TooltipPanel.Provider));
-    }
-
     [Fact]
     public void What_is_left_of_a_patch_lies_where_it_lay_after_loading_and_after_sailing_away_and_back()
     {

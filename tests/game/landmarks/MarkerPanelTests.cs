@@ -32,23 +32,13 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Float("driftwood 1", (95, 0));
         Press("SwimmingBuoy");
 
-        _hands.Click(-60, 0);
-        Assert.StartsWith("No debris floats here.", TooltipText);
+        AssertRefused("Marker_NothingFree", -60);
         _town.Float("herring 2", (-60, 0));
-        _hands.Click(-60, 0);
-        Assert.StartsWith("These are fish.", TooltipText);
-        _hands.Click(200, 0);
-        Assert.StartsWith("Too far to swim.", TooltipText);
-        _town.Float("herring 2", (200, 0));
-        _hands.Click(200, 0);
-        Assert.StartsWith("These are fish.", TooltipText);
-        var reach = GameplaySettings.ReturnSwimmingRadius();
-        _town.Float("driftwood 1", (0, reach + 10));
-        _hands.Click(0, reach - 10);
-        Assert.StartsWith("<b>Driftwood:</b> Too far to swim.", TooltipText);
-        _hands.Click(310, 0);
-        Assert.StartsWith("Too far even for a boat.", TooltipText);
-        Assert.Empty(_town.Community.Markers);
+        AssertRefused("Marker_NothingFree", -60);
+        _town.Float("driftwood 1", (145, 0));
+        AssertRefused("Marker_TooFar", 155);
+        _town.Float("old_net 1", (12, 0));
+        AssertRefused("Marker_NoOpenWater", 0);
 
         _hands.Point(60, 0);
         Assert.Equal("3", TooltipText);
@@ -56,44 +46,13 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.Equal("4", TooltipText);
         _hands.Press(MouseButton.Left);
         Assert.Equal((45, null, ""), (_town.Community.Markers.Single().Radius, BuildingHands.Tool, TooltipText));
-    }
 
-    [Fact]
-    public void The_tool_tells_what_floats_there_for_another_buoy_beside_what_is_free()
-    {
-        var debris = _town.Float("driftwood 6", (60, 0));
-        foreach (var item in debris.Inventory.ReturnAllItems().Take(5)) item.Reserve();
-        Press("SwimmingBuoy");
-        _hands.Point(60, 0);
-        Assert.Contains("Drifters are already fetching 5 more.", TooltipText);
-        Assert.Contains("1", TooltipText.Split(' '));
-    }
-
-    [Fact]
-    public void The_tool_says_that_a_gull_is_out_for_what_floats_there()
-    {
-        GameSpeedManager.ToggleGameSpeedZero();
-        _town.Give("herring 8");
-        _town.Place("bird_house", at: (7, 0), finished: true);
-        _town.Float("old_net 1", (80, 0));
-        var gull = BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(_town.Community, new(20, 5, 0));
-        _town.RunUntil(() => gull.State, reaches: Bird.BirdState.GettingItem, maxSeconds: 250);
-        GameSpeedManager.ToggleGameSpeedZero();
-        Press("SwimmingBuoy");
-        _hands.Point(80, 0);
-        Assert.Equal("Gulls are already fetching all of this.", TooltipText.Trim());
-    }
-
-    [Fact]
-    public void The_tool_warns_that_no_boat_comes_to_a_buoy_beyond_its_reach_although_the_debris_lies_within()
-    {
-        _town.Float("driftwood 3", (295, 0));
-        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
-        _hands.Click(305, 0);
-        Assert.Contains("The buoy itself would lie too far out.", TooltipText);
-        Assert.Empty(_town.Community.Markers);
-        _hands.Click(298, 0);
-        Assert.Single(_town.Community.Markers);
+        void AssertRefused(string reason, float x)
+        {
+            _hands.Click(x, 0);
+            Assert.StartsWith(Texts.Get(reason), TooltipText);
+            Assert.Empty(_town.Community.Markers);
+        }
     }
 
     [Fact]
@@ -104,7 +63,7 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Run(1);
         GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
         _hands.Click(64, 8);
-        Assert.StartsWith("<b>Driftwood:</b> This lies under decks", TooltipText);
+        Assert.Equal(Texts.Get("Marker_NothingFree"), TooltipText.Trim());
         Assert.Empty(_town.Community.Markers);
         _town.Float("driftwood 2", (68, 8));
         _hands.Point(64, 8);
@@ -137,30 +96,18 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_accounts_for_all_that_floats_in_the_circle_also_for_what_drifters_are_on_the_way_to()
+    public void The_panel_says_when_somebody_is_on_the_way_to_all_that_floats_in_the_circle()
     {
         _town.Float("driftwood 3", (60, 0));
-        _town.Float("old_net 2", (70, 0));
         var buoy = _town.Mark((60, 0))!;
         _town.Run(0.1f);
-        var pieces = buoy.AllowedItemsInRadius.ToArray();
         _hands.Click(60, 0, y: 1);
         _town.Run(0.3f);
-        Assert.Null(Shown());
-        string? before = null;
-        foreach (var (reserved, line) in new[]
-        {
-            (2, "Drifters are already fetching 2 more."), (5, "Drifters are already fetching all of this."),
-        })
-        {
-            foreach (var piece in pieces.Take(reserved).Where(piece => !piece.IsReserved)) piece.Reserve();
-            _town.RunUntil(() => Shown() != before, maxSeconds: 1);
-            Assert.Equal(line, Shown());
-            before = line;
-        }
-
-        static string? Shown() =>
-            Scenes.FindAll<Label>().Where(label => label.Name == "Taken").Select(label => label.Text).SingleOrDefault();
+        static bool IsTold() => Scenes.FindAll<Label>().Any(label => label.Text == Texts.Get("Marker_AllTaken"));
+        Assert.False(IsTold());
+        foreach (var piece in buoy.AllowedItemsInRadius) piece.Reserve();
+        _town.Run(0.1f);
+        Assert.True(IsTold());
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public sealed class MarkerTests
     }
 
     [Theory]
+    [InlineData("swimming_marker", 145, 148)]
     [InlineData("swimming_marker", 145, 155)]
     [InlineData("boat_marker", 295, 298)]
     [InlineData("boat_marker", 295, 305)]
@@ -88,7 +89,7 @@ public sealed class MarkerTests
         town.Settled().Boat();
         town.Float("driftwood 1", (debrisAt, 0));
         var isDropped = town.Mark((buoyAt, 0), kind).Exists();
-        Assert.Equal(buoyAt < GameplaySettings.ReturnInteractionRadius(), isDropped);
+        Assert.Equal(buoyAt < Assets.Get<MarkerCursorProperties>(kind).Range, isDropped);
         if (isDropped) town.RunUntil(() => town.Stock("driftwood") == 1, maxSeconds: 400);
     }
 

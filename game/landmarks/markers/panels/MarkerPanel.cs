@@ -10,7 +10,9 @@ public sealed class MarkerPanel : Panel
     [Authored] RadiusResizer _radiusResizer = null!;
     [Authored] ChildBehaviourCache<MarkerPanelItemSlot> _itemSlots = new();
 
-    [Authored] Label _taken = null!, _atLimit = null!;
+    /// <summary>Shown instead of the slots when somebody is on the way to every item.</summary>
+    [Authored] SceneObject _allTaken = null!;
+    [Authored] Label _atLimit = null!;
     [Authored] TermRef _atLimitText;
     [Authored] Label _allOff = null!;
     [Authored] Button _closeButton = null!, _removeButton = null!, _previousButton = null!, _nextButton = null!;
@@ -98,8 +100,7 @@ public sealed class MarkerPanel : Panel
             slot.OnToggleEvent.Add(marker.ToggleItemFilter);
         }
         _itemSlots.Trim();
-        _taken.Text = marker.MarkerCursorProperties.TellTaken(marker.AllowedItemsInRadius);
-        _taken.SceneObject.SetActive(_taken.Text != "");
+        _allTaken.SetActive(_itemSlots.Count == 0);
 
         var atLimit = marker.ItemTypesAtLimit.Find(marker.ReturnIsItemFilterToggled);
         _atLimit.SceneObject.SetActive(atLimit is not null);

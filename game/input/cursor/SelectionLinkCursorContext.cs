@@ -25,16 +25,14 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
-    ActionBase[] _ringActions = [];
 
     public override Sprite? CrosshairIcon => _actions?.Sprite;
 
     public override SelectionLink? SelectionLink => _selectionLink.OrNull();
 
-    /// <summary>
-    /// Also those that don't apply to the thing, whose places stay empty: so a practised hand finds each in the same direction.
-    /// </summary>
-    public override IReadOnlyList<ActionBase> Actions => _ringActions;
+    /// <summary>All of its type; none where none of them applies to the thing.</summary>
+    public override IReadOnlyList<ActionBase> Actions =>
+        _actions is { Actions: var all } && all.Any(static action => action.IsEnabled) ? all : [];
 
     /// <summary>What can be done with the link; its actions work on it from now on.</summary>
     public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link)
@@ -64,11 +62,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
     {
         if (RadialMenu.IsEnabled) return;
         if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
-        else if (_contextMenuAction.GetButtonShortPress())
-        {
-            UpdateActions();
-            RadialMenu.Enable(this);
-        }
+        else if (_contextMenuAction.GetButtonShortPress()) RadialMenu.Enable(this);
         else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
             Selector.Select(_interactSelectionLink);
     }
@@ -80,7 +74,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink is not { }) return;
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;
-        (_actions, _ringActions) = (null, []);
+        _actions = null;
         UIManager.DisableCtlmapActionInfoContext(this);
         GameManager.HighlightManager?.ResetOutlineHover();
     }
@@ -90,7 +84,6 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = link;
         _actions = UIManager.State == UIState.Architect ? null : ReturnObjectTypeSettings(link);
-        UpdateActions();
         if (UIManager.State != UIState.Architect)
             cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
         GameManager.HighlightManager?.ResetOutlineHover();
@@ -100,10 +93,6 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }
-
-    void UpdateActions() =>
-        _ringActions = [.. (_actions?.Actions ?? []).Where(action => action.IsEnabled || !action.ComesLast)
-            .OrderBy(action => action.ComesLast)];
 
     // A window, the ring or the thing's own panel may open while the pointer rests, and the tooltip would lie on top.
     bool WantsTooltip(SelectionLink link) =>

@@ -9,12 +9,6 @@ public abstract class ActionBase : Asset, ITooltipProvider
     /// <summary>False keeps it out of the radial menu, and its place there empty.</summary>
     public virtual bool IsEnabled => true;
 
-    /// <summary>It may come and go with each use, so the radial menu keeps no place for it but gives it a free one.</summary>
-    public virtual bool ComesLast => false;
-
-    /// <summary>From the thing to another that it is about, too. Its place in the radial menu lies on that side.</summary>
-    public virtual Vector3? Way => null;
-
     /// <summary>False shows it greyed.</summary>
     public abstract bool IsInteractable { get; }
 

@@ -63,12 +63,6 @@ public sealed class PanelTabContainer : UiElement
         if (_activeTabs.Count > 1) _activeTabs[0].Tab.IsOn = true;
     }
 
-    public void OpenPageWith<T>() where T : Component
-    {
-        var open = _activeTabs.Find(tab => tab.Page.GetInChildren<T>(includeInactive: true).Exists());
-        open.Tab.OrNull()?.IsOn = true;
-    }
-
     public static bool HasActiveChild(SceneObject page)
     {
         foreach (var child in page.Transform.Children)

@@ -79,46 +79,15 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         // The stick is busy while it moves a pointer.
         if (WrackleInputManager.IsJoystickMouse) return;
         if (!WrackleInputManager.HasActiveInput(SupportedInputs) || context.Actions.Count == 0) return;
-        var actions = Arrange(Fit(context));
+        if (context.Actions.Count > _options.Length)
+            throw new NotSupportedException(
+                $"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
         _context = context;
-        for (var i = 0; i < _options.Length; i++) _options[i].Show(actions.ElementAtOrDefault(i));
+        // The place of one that can't be done stays empty: a practised hand finds each in the same direction.
+        for (var i = 0; i < _options.Length; i++)
+            _options[i].Show(context.Actions.ElementAtOrDefault(i) is { IsEnabled: true } action ? action : null);
         ShowContext();
         SceneObject.SetActive(true);
-    }
-
-    /// <summary>Each has the place of its turn, which stays empty while it can't be done.</summary>
-    ActionBase?[] Fit(CursorContext context) => context.Actions.Count <= _options.Length
-        ? [.. context.Actions.Select(action => action.IsEnabled ? action : null)]
-        : throw new NotSupportedException(
-            $"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
-
-    /// <summary>Those that lead somewhere change places until none of them would point there better in another's.</summary>
-    ActionBase?[] Arrange(ActionBase?[] actions)
-    {
-        int[] leading = [.. Enumerable.Range(0, actions.Length).Where(i => actions[i]?.Way is not null)];
-        bool hasChanged;
-        do
-        {
-            hasChanged = false;
-            foreach (var i in leading)
-                foreach (var j in leading)
-                {
-                    if (Vector2.Dot(PlaceOf(i) - PlaceOf(j), WayOf(i) - WayOf(j)) > -0.01f) continue;
-                    (actions[i], actions[j]) = (actions[j], actions[i]);
-                    hasChanged = true;
-                }
-        }
-        while (hasChanged);
-        return actions;
-
-        Vector2 PlaceOf(int i) => (_options[i].Transform.Position - Transform.Position).AsVector2().Direction();
-
-        // As the player sees it.
-        Vector2 WayOf(int i)
-        {
-            var (way, view) = (actions[i]!.Way!.Value, CameraController.MainCamera!.Transform);
-            return new Vector2(Vector3.Dot(way, view.Right), Vector3.Dot(way, view.Up)).Direction();
-        }
     }
 
     protected override void OnFrame()

@@ -753,44 +753,12 @@ public sealed class BuildingPanelsTests
             Devices.Post(new PadButtonEvent(0, PadButton.South, true));
             town.RunUntil(() => RadialMenu.IsEnabled, 2);
             foreach (var option in Scenes.FindAll<RadialMenuOption>())
-                if (option.Action is { Way: null } action) places.Add((action.GetLabel().Text, option.Name));
+                if (option.Action is { } action) places.Add((action.Name, option.Name));
             Devices.Post(new PadButtonEvent(0, PadButton.East, true));
             town.Run(0.1f);
             Devices.Post(new PadButtonEvent(0, PadButton.South, false));
             Devices.Post(new PadButtonEvent(0, PadButton.East, false));
             town.RunUntil(() => !RadialMenu.IsEnabled, 2);
-        }
-    }
-
-    [Fact]
-    public void Laying_a_cable_keeps_its_direction_in_the_ring_whatever_was_laid_or_cut_meanwhile()
-    {
-        using var town = Town.Start(drifters: 0);
-        var batteries = new[] { 7, -7 }.Select(x => town.Place("battery_bank", (x, 0), finished: true)).ToList();
-        town.Game.TakeGamepad();
-        CameraController.Instance!.Transform.Position = town.Heart.Transform.Position.Leveled();
-        town.Run(0.3f);
-        var place = PlaceOfLaying();
-        foreach (var battery in batteries)
-        {
-            Town.Cable(battery, town.Heart);
-            Assert.Equal(place, PlaceOfLaying());
-        }
-        EnergyGrid.DisconnectWithIndex(town.Heart.Get<EnergyGridConnector>()!, 0);
-        Assert.Equal(place, PlaceOfLaying());
-
-        string PlaceOfLaying()
-        {
-            Devices.Post(new PadButtonEvent(0, PadButton.South, true));
-            town.RunUntil(() => RadialMenu.IsEnabled, 2);
-            var label = new TermRef("Energy_Connect");
-            var option = Scenes.FindAll<RadialMenuOption>().Single(option => option.Action?.GetLabel() == label);
-            Devices.Post(new PadButtonEvent(0, PadButton.East, true));
-            town.Run(0.1f);
-            Devices.Post(new PadButtonEvent(0, PadButton.South, false));
-            Devices.Post(new PadButtonEvent(0, PadButton.East, false));
-            town.RunUntil(() => !RadialMenu.IsEnabled, 2);
-            return option.Name;
         }
     }
 

@@ -119,18 +119,9 @@ public sealed class CableToolTests : IDisposable
         action.Trigger();
         ClickPlug(heart);
         Assert.Equal([null, null, heart, null], pole.Get<EnergyGridConnector>()!.Connections);
-        Assert.Equal(["pole_cable_1", "pole_cable_3"], Ring());
         action.SetSelectable(pole);
         action.Trigger();
         Assert.False(heart.HasConnections());
-        Assert.Equal(["pole_cable_1"], Ring());
-
-        string[] Ring()
-        {
-            var entries = Assets.All<DecorationActionConnect>().OrderBy(entry => entry.Name).ToList();
-            entries.ForEach(entry => entry.SetSelectable(pole));
-            return [.. entries.Where(entry => entry.IsEnabled).Select(entry => entry.Name)];
-        }
     }
 
     [Fact]

@@ -395,39 +395,6 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Theory]
-    [InlineData(-12, 12)]
-    [InlineData(12, -12)]
-    public void The_ring_round_a_mast_cuts_the_cable_that_leads_to_the_side_where_the_stick_points(int first, int second)
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad);
-        var mast = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);
-        foreach (var x in new[] { first, second })
-            Town.Cable(mast, _town.Place("energy_pole", at: (x, 10), finished: true));
-        CameraController.Instance!.Transform.Position = mast.Transform.Position.Leveled();
-        _town.Run(0.5f);
-        player.Tap(PadButton.South, 1);
-        var view = CameraController.MainCamera!.Transform;
-        var cuts = Scenes.FindAll<RadialMenuOption>().Where(option => option.Action?.Way is not null)
-            .OrderBy(option => option.RectTransform.ScreenRect.Center.X)
-            .Select(option => MathF.Sign(Vector3.Dot(option.Action!.Way!.Value, view.Right)));
-        Assert.Equal([-1, 1], cuts);
-    }
-
-    [Fact]
-    public void No_slip_in_the_ring_round_a_building_cuts_a_cable_but_one_push_leads_to_where_they_are_cut()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad);
-        foreach (var at in new[] { (-12, 0), (12, 0), (0, -12), (0, 12) })
-            Town.Cable(_town.Heart, _town.Place("energy_pole", at, finished: true));
-        player.Tap(PadButton.South, 1);
-        var actions = Scenes.FindAll<RadialMenuOption>().Select(option => option.Action).ToList();
-        Assert.DoesNotContain(actions, action => action is BuildableActionConnect);
-        actions.OfType<BuildableActionCables>().Single().Trigger();
-        _town.Run(0.5f);
-        Assert.Equal(4, Scenes.FindAll<EnergyGridConnectionEntry>().Count);
-    }
-
-    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_stick_that_pointed_in_a_ring_or_a_window_moves_the_view_only_after_it_was_let_go(bool isRing)

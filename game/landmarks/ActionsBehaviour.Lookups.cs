@@ -38,7 +38,7 @@ public sealed partial class ActionsBehaviour
 
     /// <summary>There is something to do, and the player wants none of it yet.</summary>
     public bool AwaitsOrder =>
-        !Actions.Exists(action => action.IsOrdered)
+        !Actions.Exists(action => action.State == ILandmarkActionStates.Active)
         && Actions.Exists(action => action.State == ILandmarkActionStates.Inactive && action.ReturnProgress() < 1);
 
     /// <summary>Says what the town lacks for the rest, once all else is done; empty if it lacks nothing.</summary>

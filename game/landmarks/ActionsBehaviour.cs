@@ -69,7 +69,7 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     public override void SetPositionAndRotation(Vector3 position, Quaternion rotation)
     {
         base.SetPositionAndRotation(position, rotation);
-        foreach (var action in Actions.ToArray()) action.KeepWithinReach();
+        foreach (var action in Actions.ToArray()) action.EndOutOfReach();
     }
 
     // The work ends first: an item that is still promised to a drifter would stay reserved in the landmark's record for good.

@@ -18,8 +18,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     readonly List<IEnergyGridComponent> _components = [];
     readonly List<PlaceableAlertProperties> _malfunctions = [];
-    /// <summary>Where they led when it was to be taken down.</summary>
-    readonly List<EnergyGridConnector> _cutCables = [];
 
     public int PersistentIndex { get; set; } = -1;
     public bool IsTownheart => _isTownheart;
@@ -77,13 +75,11 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     public void Finish()
     {
         if (EnergyGrid is null) SetEnergyGrid(EnergyGridManager.AddGrid());
-        LayCutCables();
         UpdateConnectionMalfunction();
     }
 
     public void OnDeconstruct()
     {
-        _cutCables.AddUniqueRange(Connected);
         DisconnectAll();
         RemoveAllMalfunctions();
     }
@@ -93,9 +89,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         DisconnectAll();
         ClearEnergyGrid();
     }
-
-    /// <summary>The other ends of those that hang again if it is kept after all.</summary>
-    public IEnumerable<EnergyGridConnector> CutCables => _cutCables.Where(other => other.Exists());
 
     public void SelectOwner() => Selector.Select(SceneObject, ObjectType, playSelectionSound: true);
 
@@ -196,9 +189,8 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     }
 
     /// <summary>Grids aren't saved: each saved cable merges the two that its ends got when they were finished.</summary>
-    public void RestoreReferences(EnergyGridConnector?[] savedLinks, IEnumerable<EnergyGridConnector> cutCables)
+    public void RestoreReferences(EnergyGridConnector?[] savedLinks)
     {
-        _cutCables.AddUniqueRange(cutCables);
         Connections = savedLinks;
         InitializeConnections();
         foreach (var other in Connected) EnergyGrid?.Merge(other.EnergyGrid);
@@ -222,16 +214,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         if (visual.Get<ModelView>()?.Find(CableAnchor).OrNull() is { } anchor) _connectionTransform = anchor;
     }
 
-    /// <summary>Unless a plug was taken. Another that is being taken down lays the cable itself if it is kept, too.</summary>
-    void LayCutCables()
-    {
-        foreach (var other in CutCables)
-            if (!other.IsFinished) other._cutCables.AddUnique(this);
-            else if (HasFreePlug && other.HasFreePlug && !IsConnected(other))
-                EnergyGrid.Connect(this, other);
-        _cutCables.Clear();
-    }
-
     int IndexOf(EnergyGridConnector? component) => Array.IndexOf(Connections, component);
 
     bool SetSlot(int index, EnergyGridConnector? component)
@@ -248,9 +230,7 @@ public sealed class EnergyGridConnectorPersistentData(EnergyGridConnector connec
     : BuildableExtendablePersistentData<EnergyGridConnector>(connector)
 {
     readonly Reference?[] _energyLinks = [.. connector.Connections.Select(other => (Reference?)other)];
-    readonly Reference?[]? _cutCables = [.. connector.CutCables.Select(other => (Reference?)other)];
 
-    public override void RestoreReferences() => Instance.OrNull()?.RestoreReferences(
-        [.. _energyLinks.Select(link => (EnergyGridConnector?)link)],
-        (_cutCables ?? []).Select(link => (EnergyGridConnector?)link).OfType<EnergyGridConnector>());
+    public override void RestoreReferences() =>
+        Instance.OrNull()?.RestoreReferences([.. _energyLinks.Select(link => (EnergyGridConnector?)link)]);
 }

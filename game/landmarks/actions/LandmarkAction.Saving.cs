@@ -19,7 +19,7 @@ public abstract partial class LandmarkAction
     /// <summary>The landmark has just been made from its record.</summary>
     public virtual void Restore(LandmarkActionPersistentData record, LandmarkBehaviour landmarkBehaviour)
     {
-        (State, _useBoat, IsPostponed) = (record.State, record.UseBoat, record.IsPostponed);
+        (State, _useBoat) = (record.State, record.UseBoat);
         Initialize(landmarkBehaviour);
         OnLandmarkSpawned(record);
     }
@@ -52,7 +52,6 @@ public class LandmarkActionPersistentData(LandmarkAction action)
     public ILandmarkActionStates State = action.State;
     public PersistentReference<Project>.Reference? Project;
     public bool UseBoat = action.UseBoat;
-    public bool IsPostponed = action.IsPostponed;
     /// <summary>0 in records that knew only salvage and rescue.</summary>
     public int Version = 1;
 

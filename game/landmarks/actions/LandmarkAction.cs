@@ -1,11 +1,8 @@
-using System.Collections;
-
 namespace WrackleGame;
 
 /// <summary>
 /// One thing to do at a landmark. It waits until the player starts it, runs as a project of the town, and is completed when that
-/// succeeds. When the town sails away meanwhile, it goes on as soon as the landmark is within reach again. Each landmark has
-/// copies of its own.
+/// succeeds. When the town sails out of reach meanwhile, it is called off. Each landmark has copies of its own.
 /// </summary>
 public abstract partial class LandmarkAction : Asset, ILandmarkAction
 {
@@ -32,12 +29,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     public TermRef ActivateText => _activateText;
     public LandmarkBehaviour LandmarkBehaviour => _landmarkBehaviour;
     public bool HasProject => Project is not null;
-
-    /// <summary>The town has sailed away from the work, which is still wanted.</summary>
-    public bool IsPostponed { get; private set; }
-
-    /// <summary>The player wants it done, whether or not anybody can get there now.</summary>
-    public bool IsOrdered => State == ILandmarkActionStates.Active || IsPostponed;
 
     public bool IsCompleted => State == ILandmarkActionStates.Completed;
     public bool WasCompleted => IsCompleted && !_wasCompleted && (_wasCompleted = true);
@@ -87,7 +78,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     /// <param name="record">None when the landmark appears for the first time.</param>
     public virtual void OnLandmarkSpawned(LandmarkActionPersistentData? record)
     {
-        if (IsPostponed) Landmark.StartRoutine(ResumeWithinReach());
         if (State != ILandmarkActionStates.Hidden) return;
         if (RequiresScouting) _landmarkBehaviour.UpdatedEvent.Add(OnBehaviourUpdated);
         else State = ILandmarkActionStates.Inactive;
@@ -104,10 +94,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         Project?.AssignmentLimit = AssignmentLimit;
     }
 
-    public virtual void UpdateState()
-    {
-        if (IsPostponed) Activate();
-    }
+    public virtual void UpdateState() { }
 
     public void Activate()
     {
@@ -122,22 +109,15 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
 
     public void Deactivate()
     {
-        if (IsPostponed)
-        {
-            IsPostponed = false;
-            OnDeactivated();
-        }
         if (State != ILandmarkActionStates.Active) return;
         LetGoOfProject()?.Stop(ProjectFlags.Cancelled);
         SetState(ILandmarkActionStates.Inactive);
     }
 
-    /// <summary>The town has moved. Where swimmers don't get any more the boat goes, and without one the work waits.</summary>
-    public void KeepWithinReach()
+    /// <summary>The town has moved: what its drifters can't get to any more on the chosen way ends.</summary>
+    public void EndOutOfReach()
     {
-        if (State != ILandmarkActionStates.Active || !HasProject || IsWithinReach) return;
-        if (ReturnIsInteractable()) TakeOtherWay();
-        else Project!.Stop(ProjectFlags.NonInteractable);
+        if (State == ILandmarkActionStates.Active && !IsWithinReach) Project?.Stop(ProjectFlags.NonInteractable);
     }
 
     /// <summary>The town has sailed away from running work: it ends as if it had failed.</summary>
@@ -172,9 +152,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     {
         LetGoOfProject();
         // An action may be done before its drifters are home; what becomes of their trip then changes nothing.
-        if (IsCompleted) return;
-        if (!success && project is { IsLeftBehind: true } && HasWorkLeft) Postpone();
-        SetState(success ? ILandmarkActionStates.Completed : ILandmarkActionStates.Inactive);
+        if (!IsCompleted) SetState(success ? ILandmarkActionStates.Completed : ILandmarkActionStates.Inactive);
     }
 
     protected virtual void OnActivated() { }
@@ -188,7 +166,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         if (state == State) return;
         var wasHidden = State == ILandmarkActionStates.Hidden;
         State = state;
-        IsPostponed &= state == ILandmarkActionStates.Inactive;
         UpdatedEvent.Raise(this);
         switch (state)
         {
@@ -207,31 +184,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
                 break;
         }
     }
-
-    void Postpone()
-    {
-        // One notice is enough for all that was to be done there.
-        if (_landmarkBehaviour is ActionsBehaviour place && !place.Actions.Exists(action => action.IsPostponed))
-            NotificationHandler.AddNotification(
-                GameSettings.Instance!.UISettings.WorkPostponedNotification, new LandmarkObjectOfInterest(place));
-        IsPostponed = true;
-        Landmark.StartRoutine(ResumeWithinReach());
-    }
-
-    IEnumerator ResumeWithinReach()
-    {
-        do yield return Wait.Seconds(1);
-        while (LoadingScreen.IsLoading || IsPostponed && !ReturnIsInteractable());
-        NotificationHandler.WithdrawNotification(
-            GameSettings.Instance!.UISettings.WorkPostponedNotification, new LandmarkObjectOfInterest(_landmarkBehaviour));
-        if (!IsPostponed) yield break;
-        // The town may have come back on another side, or without its boat.
-        if (!IsWithinReach) TakeOtherWay();
-        UpdateState();
-    }
-
-    // One way for all that is done at a place: its panel shows only one.
-    void TakeOtherWay() => ((ActionsBehaviour)_landmarkBehaviour).UseBoat = !UseBoat;
 
     void Hold(Project project)
     {

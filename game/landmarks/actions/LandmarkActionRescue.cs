@@ -103,10 +103,9 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     public override void UpdateState()
     {
         if (State is ILandmarkActionStates.Hidden or ILandmarkActionStates.Completed) return;
-        var isWanted = Rescueables.Exists(one => one is { IsToggled: true, IsCompleted: false });
         if (AreAllRescued) SetState(ILandmarkActionStates.Completed);
-        else if (isWanted && ReturnIsInteractable()) Activate();
-        else if (!isWanted || !IsPostponed) Deactivate();
+        else if (ReturnIsInteractable() && Rescueables.Exists(one => one is { IsToggled: true, IsCompleted: false })) Activate();
+        else Deactivate();
     }
 
     public override Sprite? ReturnBearingIcon() => _associatedQuest is null
@@ -129,9 +128,8 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     protected override void OnDeactivated()
     {
-        GameEventDispatcher.RemoveListener(GameEventType.AgentRescue, OnAgentRescued);
-        if (IsPostponed) return;
         foreach (var rescueable in Rescueables) rescueable.IsToggled = false;
+        GameEventDispatcher.RemoveListener(GameEventType.AgentRescue, OnAgentRescued);
         if (Rescueables.Count > 0) UpdateState();
     }
 
@@ -144,7 +142,7 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
                 spot.Spawn(known, wasRescued: _rescuedActors.Contains(known.UniqueID));
             else if (spot.Spawn() is { } stranger) _rescuableDescriptors.Add(stranger);
             else continue;
-            Rescueables.Add(new(this, spot, _unlockedRescuables.Contains(spot.Descriptor!.UniqueID)) { IsToggled = IsPostponed });
+            Rescueables.Add(new(this, spot, _unlockedRescuables.Contains(spot.Descriptor!.UniqueID)));
         }
     }
 

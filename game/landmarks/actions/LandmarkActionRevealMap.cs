@@ -11,7 +11,7 @@ public sealed class LandmarkActionRevealMap : LandmarkAction, ILandmarkActionTog
     public string Label => Title.Text;
     public bool Unlocked => true;
     public bool IsInteractable => ReturnIsInteractable();
-    public bool IsToggled => IsOrdered;
+    public bool IsToggled => State == ILandmarkActionStates.Active;
 
     public override void OnLandmarkSpawned(LandmarkActionPersistentData? record)
     {

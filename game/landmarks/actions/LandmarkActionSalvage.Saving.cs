@@ -43,7 +43,9 @@ public sealed partial class LandmarkActionSalvage
         var index = category.CategoryAsset.GetPersistentIndex();
         category.Unlocked |= saved.UnlockedCategories?.Contains(index) ?? false;
         category.InitializeUnlockables(Landmark.Unlockables);
-        if (category.IsToggled != (saved.ToggledCategories?.Contains(index) ?? false)) category.Toggle();
+        // Older saves have ticks for work that was to go on when the town came back.
+        var isToggled = State != ILandmarkActionStates.Inactive && saved.ToggledCategories?.Contains(index) is true;
+        if (category.IsToggled != isToggled) category.Toggle();
         saved.CategoryItemFilters?.Find(filter => filter.CategoryIndex == index)?.Restore(category.ItemFilter);
         // Asked of the heaps alone: the town may since have given up the duty or the building with which it emptied them.
         if (!IsCompleted || category.Members.TrueForAll(member => member.Instance!.ReturnIsEmpty())) return;

@@ -132,10 +132,9 @@ public sealed partial class LandmarkActionSalvage : LandmarkAction, ISalvageTarg
 
     protected override void OnProjectFinished(Project? project, bool success)
     {
-        // A tick that stayed on would promise work that nobody does, unless it only has to wait.
-        if (project is not { IsLeftBehind: true })
-            foreach (var category in Categories)
-                if (category is { IsToggled: true, IsCompleted: false }) category.Toggle();
+        // A tick that stayed on would promise work that nobody does.
+        foreach (var category in Categories)
+            if (category is { IsToggled: true, IsCompleted: false }) category.Toggle();
         base.OnProjectFinished(project, AreAllCategoriesUnlocked() && ReturnIsCompleted());
     }
 

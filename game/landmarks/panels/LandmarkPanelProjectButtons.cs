@@ -32,7 +32,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         .Exists(static boat => boat is { Type: BoatType.SalvagingBoat, Buildable.IsLeaving: false });
 
     public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
-        behaviour.Actions.Exists(action => action.IsOrdered || action.IsCompleted);
+        behaviour.Actions.Exists(action => action.State is ILandmarkActionStates.Active or ILandmarkActionStates.Completed);
 
     protected override void OnCreated()
     {

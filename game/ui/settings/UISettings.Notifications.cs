@@ -17,7 +17,6 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? DailyReportAvailableNotification;
     [Authored] public NotificationProperties? LevelUpNotification;
     [Authored] public NotificationProperties? UnlockableRecipeNotification;
-    [Authored] public NotificationProperties? WorkPostponedNotification;
     [Authored] public NotificationProperties? QuestFallingBehindNotification;
     [Authored] public NotificationProperties? QuestFailedNotification;
 }

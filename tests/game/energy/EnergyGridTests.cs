@@ -113,30 +113,6 @@ public sealed class EnergyGridTests : IDisposable
         Assert.Equal(2, Scenes.FindAll<EnergyGridConnection>().Count);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Cables_hang_again_when_the_salvage_of_what_they_join_is_called_off(bool isSavedMeanwhile)
-    {
-        var pontoon = _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable;
-        var (turbine, battery) = (Build("wind_turbine"), Build("battery_bank"));
-        Town.Cable(_town.Heart, Town.Pole(pontoon), turbine, battery);
-        battery.Salvage();
-        turbine.Salvage();
-        Deck().RemoveDecoration(Deck().Decorations[0]);
-        Assert.Single(_town.HeartGrid.Links);
-        if (isSavedMeanwhile) _town.SaveAndLoad();
-
-        _town.Buildings("wind_turbine")[0].CancelDeconstruction();
-        _town.Buildings("battery_bank")[0].CancelDeconstruction();
-        Deck().CancelDecorationRemoval(Deck().Decorations[0]);
-        _town.Run(0.1f);
-        Assert.Equal((1, 4), (EnergyGridManager.Grids.Count, _town.HeartGrid.Links.Count));
-        Assert.Equal(3, Scenes.FindAll<EnergyGridConnection>().Count);
-
-        static DecorationSlots Deck() => Scenes.FindAll<DecorationSlots>().Single(slots => slots.Decorations.Count > 0);
-    }
-
     [Fact]
     public void A_thousand_links_cuts_removals_and_loads_neither_make_nor_lose_energy()
     {

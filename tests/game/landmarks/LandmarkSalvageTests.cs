@@ -281,6 +281,7 @@ public sealed class LandmarkSalvageTests
         wreck = town.Landmarks[0];
         Assert.Equal((9, "open"), (wreck.Left("locked"), Look(wreck, "lock")));
 
+        town.Tick(wreck, "locked");
         town.RunUntil(() => town.Stock("copper") + town.Stock("salve"), reaches: 10, 400);
         Assert.Equal(1, town.Stock("tools"));
     }

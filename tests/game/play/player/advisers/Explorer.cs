@@ -56,12 +56,12 @@ sealed class Explorer(Headless game) : Adviser
             foreach (var action in place.Actions.ToArray())
                 switch (action)
                 {
-                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive, IsPostponed: false } rescue
+                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue
                         when CanInvite(place):
                         if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway)
                             Tick(place, castaway);
                         break;
-                    case LandmarkActionRevealMap { State: ILandmarkActionStates.Inactive, IsPostponed: false } lookout:
+                    case LandmarkActionRevealMap { State: ILandmarkActionStates.Inactive } lookout:
                         Tick(place, lookout);
                         break;
                     case LandmarkActionSalvage salvage:

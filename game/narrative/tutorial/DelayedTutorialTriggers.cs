@@ -28,7 +28,7 @@ public sealed class SalvagingWrackleTrigger : DelayedTutorialTriggerAction
 {
     public override void Update()
     {
-        if (GameManager.CursorManager?.Properties?.Cursor == CursorState.Salvage) WasTriggered = true;
+        if (GameManager.CursorManager?.Properties?.DefaultCursor == CursorState.Salvage) WasTriggered = true;
         else base.Update();
     }
 }

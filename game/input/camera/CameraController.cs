@@ -111,7 +111,7 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         Main.Value = Keel.Camera.Main;
         // What is held in view may be gone before whoever asked for it lets go.
         if (_isCinematicLocked && !_lockedTransform.Exists() && !IsCentering) UnlockCinematicLock(centerOnTransform: true);
-        var isSteered = IsSteered;
+        var isSteered = !CameraDevTools.CinematicCameraIsActive && !_isCinematicLocked && ReturnHandleInput();
         HoldPointer(isSteered);
         if (CameraDevTools.CinematicCameraIsActive || _isCinematicLocked) return;
         if (_zoomController.IsPlayerZooming) CurrentCameraAction = CameraActions.Zoom;
@@ -125,9 +125,6 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
     }
 
     protected override void OnDisabled() => HoldPointer(false);
-
-    /// <summary>The view is the player's, and nobody else leads it.</summary>
-    public bool IsSteered => !CameraDevTools.CinematicCameraIsActive && !_isCinematicLocked && ReturnHandleInput();
 
     /// <summary>
     /// Whether the player steers. What a window forbids counts for gamepads; a mouse is wherever the player wants it.

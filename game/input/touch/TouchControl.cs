@@ -32,9 +32,6 @@ public sealed class TouchControl : UiElement
     public WrackleMobileControls.Page Page => _page;
     public bool OpensTownMenu => _command == Command.TownMenu;
 
-    /// <summary>Those with the same stand together, and move together.</summary>
-    public (WrackleMobileControls.Page, Vector2) Block => (_page, _defaultAnchor);
-
     /// <summary>The architect needs no menu of the town, and builds only what lies in his store.</summary>
     public bool ServesArchitect => !OpensTownMenu
         && (_action != CtlmapConsts.Action.Open_Build_Menu || ArchitectBottomBar.StoredBuildableCount > 0);

@@ -7,7 +7,6 @@ public sealed partial class WrackleMobileControls
     /// <summary>In the order of the pages.</summary>
     [Authored] Button[] _pageButtons = [];
     [Authored] Button _defaultsButton = null!, _discardButton = null!, _saveButton = null!;
-    [Authored] ChildBehaviourCache<Image> _keptAreas = null!;
 
     // The centres of the controls that were moved, by id, 0 to 1 from the safe area's lower left corner.
     Dictionary<string, Vector2> _positions = [], _draft = [];
@@ -71,20 +70,6 @@ public sealed partial class WrackleMobileControls
     {
         _editPage = shown;
         foreach (var page in Enum.GetValues<Page>()) ShowOn(_pageButtons[(int)page], page == shown);
-        ShowKeptAreas();
-    }
-
-    /// <summary>Else a button would jump aside, and nobody would see why.</summary>
-    void ShowKeptAreas()
-    {
-        _keptAreas.Reset();
-        foreach (var area in KeptAreas(_editPage))
-        {
-            var shade = _keptAreas.Get(active: true).RectTransform;
-            shade.AnchorMin = shade.AnchorMax = (area.Center - _safeArea.Rect.Min) / _safeArea.Rect.Size;
-            shade.SizeDelta = area.Size;
-        }
-        _keptAreas.Trim();
     }
 
     void ResetDraft()

@@ -31,11 +31,10 @@ public sealed partial class WrackleMobileControls : UiElement
         ? overlay._controls.Where(control => control.IsActiveAndEnabled).Select(control => control.RectTransform.ScreenRect)
         : [];
 
-    /// <summary>Where the buttons of the tool or the helm in hand stand, one area for those that stand together.</summary>
+    /// <summary>Where the buttons of the tool or the helm in hand stand.</summary>
     public static IEnumerable<Rect> AreasInHand => Instance is { _canvas.Enabled: true } overlay
         ? overlay._controls.Where(control => control is { IsActiveAndEnabled: true, Page: Page.Placement or Page.Map })
-            .GroupBy(control => control.Block, control => control.RectTransform.ScreenRect)
-            .Select(block => block.Aggregate((all, area) => all.Include(area)))
+            .Select(control => control.RectTransform.ScreenRect)
         : [];
 
     static bool IsInGame =>
@@ -86,11 +85,7 @@ public sealed partial class WrackleMobileControls : UiElement
             UpdateSafeArea();
             UpdateNativeObstacles(isMap);
         }
-        else
-        {
-            ResetInputs();
-            _layoutMode = null;
-        }
+        else ResetInputs();
         foreach (var control in _controls)
         {
             control.SceneObject.SetActive(IsEditing ? control.Page == _editPage : isShown && IsWanted(control, isMap));
@@ -119,7 +114,6 @@ public sealed partial class WrackleMobileControls : UiElement
     bool IsWanted(TouchControl control, bool isMap)
     {
         if (isMap) return control.Page == Page.Map;
-        if (_covered.Contains(control)) return false;
         var tool = GameManager.CursorManager?.Properties;
         return control.Page switch
         {
@@ -140,7 +134,6 @@ public sealed partial class WrackleMobileControls : UiElement
         Ui.UpdateLayout();
         _safeArea.AnchorMin = Screen.SafeArea.Min / Screen.Size;
         _safeArea.AnchorMax = Screen.SafeArea.Max / Screen.Size;
-        _shifts.Clear();
         RefreshPositions();
     }
 

@@ -24,10 +24,6 @@ public static partial class WrackleMobileNativeUI
             if (BoundsOf(obstacle, safeArea) is { } shown) bounds.Add(shown);
     }
 
-    /// <summary>The panel of whatever is selected, while one is open.</summary>
-    public static Rect? GetDetailBounds(RectTransform safeArea) =>
-        BoundsOf(Parts.Dock.OrNull()?.SceneObject.Get<PanelContainer>()?.OpenPanel.OrNull()?.RectTransform, safeArea);
-
     static bool IsBar(RectTransform rect, Role? role) =>
         role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu
         || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
@@ -41,7 +37,7 @@ public static partial class WrackleMobileNativeUI
     static bool ComesAndGoes(RectTransform rect) =>
         (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
         {
-            ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
+            ("DrifterInfo", "Board") or ("Panels_Background", "Drawer" or "Dock") => true,
             ("WorldMapCanvas", "SetSail" or "Drop" or "Stop") => true,
             // What is said and what can be answered: the box around both fills the screen.
             ("Box", "Looks" or "Choices") or ("Regular" or "Radio", "Title") or (_, "TouchContinue" or "TouchNavigation") =>
@@ -49,7 +45,7 @@ public static partial class WrackleMobileNativeUI
             _ => false,
         };
 
-    static Rect? BoundsOf(RectTransform? rect, RectTransform safeArea)
+    static Rect? BoundsOf(RectTransform rect, RectTransform safeArea)
     {
         if (rect is not { IsAlive: true, SceneObject.ActiveInHierarchy: true } || rect.FindCanvas() is not { IsShown: true })
             return null;

@@ -16,7 +16,6 @@ public static partial class WrackleMobileNativeUI
         public readonly List<Original> Tracked = [];
         public readonly List<(Graphic Graphic, Padding Padding)> SmallButtons = [];
         public readonly List<RectTransform> Bars = [], PassingObstacles = [];
-        public RectTransform? Dock;
     }
 
     const float StatusBarStretch = 1.16f, CornerMenuScale = 1.48f, GlossaryCloseScale = 1.55f, TutorialCloseScale = 1.3f;
@@ -56,7 +55,6 @@ public static partial class WrackleMobileNativeUI
             if (role is { } known) found.Tracked.Add(new(rect, known, rect.LocalScale, rect.AnchoredPosition, rect.SizeDelta));
             if (IsBar(rect, role)) found.Bars.Add(rect);
             else if (ComesAndGoes(rect)) found.PassingObstacles.Add(rect);
-            if (name == "Dock") found.Dock = rect;
 
             var isWayOut = role == Role.TutorialClose || scene.Name == "_01_MainMenu" && name is "Close" or "Back";
             if (isWayOut && rect.SceneObject.Get<Graphic>() is { } graphic)

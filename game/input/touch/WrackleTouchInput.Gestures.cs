@@ -31,7 +31,7 @@ public static partial class WrackleTouchInput
         state.ReadIn = Frame.Number;
         state.GrabDown = state.GrabUp = state.Tap = false;
         state.Zoom = 0;
-        state.PinchedFrom = state.DraggedInVain = null;
+        state.PinchedFrom = null;
         state.Fingers.RemoveAll(static finger => finger.HasEnded || finger.IsCancelled);
         foreach (var finger in state.Fingers) finger.IsNew = false;
         foreach (var happened in Devices.Events)
@@ -98,7 +98,6 @@ public static partial class WrackleTouchInput
             finger.HasDragged = true;
             state.Panning = state.GrabDown = !finger.BeganOnSelectable
                 && !UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput);
-            if (finger.BeganOnSelectable) state.DraggedInVain = finger.Position;
         }
         if (!finger.HasEnded && !finger.IsCancelled) return;
         EndGrab(state);

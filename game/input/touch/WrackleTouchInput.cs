@@ -24,7 +24,7 @@ public static partial class WrackleTouchInput
         public (long, long)? Pinch;
         public float PinchDistance;
         public Vector2 PinchMiddle;
-        public Vector2? PinchedFrom, DraggedInVain;
+        public Vector2? PinchedFrom;
         public bool HasPinched;
     }
 
@@ -44,9 +44,6 @@ public static partial class WrackleTouchInput
 
     /// <summary>Where that was in the last frame, while two fingers hold the view.</summary>
     public static Vector2? PinchedFrom => Read().PinchedFrom;
-
-    /// <summary>Where a finger begins to drag something that can be chosen, which leaves the view where it is.</summary>
-    public static Vector2? DraggedInVain => Read().DraggedInVain;
 
     /// <summary>
     /// With a tool in hand its own button on the screen builds, and a tap only shows where. The chart has no such button.

@@ -222,18 +222,10 @@ public sealed class TouchControlsTests : IDisposable
     [InlineData(1280, 720, 1.3f)]
     [InlineData(1280, 800, 1.3f)]
     [InlineData(2560, 1080, 1.3f)]
-    public void Controls_make_room_for_what_opens_and_each_block_of_them_as_a_whole(int width, int height, float interfaceScale)
+    public void Controls_make_room_for_what_opens(int width, int height, float interfaceScale)
     {
         Screen.Set(new(width, height));
         _fingers.Wait();
-        string[] blocks =
-        [
-            "center build town menu", "decor stock crew research quests pause glossary normal fast", "world_ccw world_cw",
-            "place cancel", "throttle reverse", "map_ccw map_cw",
-        ];
-        var together = blocks.Select(block => block.Split(' '))
-            .SelectMany(ids => ids.Skip(1).Select(id => (First: ids[0], Other: id))).ToList();
-        var apart = together.ConvertAll(Apart);
         Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
         SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         _fingers.Wait();
@@ -262,14 +254,9 @@ public sealed class TouchControlsTests : IDisposable
         Assert.True(_town.Box.IsShown && WorldMapManager.WorldMap!.IsOpen && Shown.Any());
         AssertClear();
 
-        static Vector2 Apart((string First, string Other) pair) =>
-            MiddleOf(Control(pair.Other)) - MiddleOf(Control(pair.First));
-
         // Whatever of the game's UI would take a finger.
         void AssertClear()
         {
-            foreach (var (pair, usual) in together.Zip(apart))
-                Assert.True(Vector2.Distance(Apart(pair), usual) < 1, $"{pair} stand {Apart(pair)} apart instead of {usual}");
             List<PointerHit> hits = [];
             foreach (var control in Shown)
             {
@@ -359,21 +346,15 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1280, 720, 1, false)]
-    [InlineData(1280, 720, 1, true)]
-    [InlineData(1280, 720, 1.3f, false)]
-    [InlineData(1280, 720, 1.3f, true)]
-    [InlineData(1024, 768, 1, false)]
-    [InlineData(1024, 768, 1, true)]
-    [InlineData(2560, 1080, 1, false)]
-    public void Place_and_Cancel_stay_where_they_are_whatever_a_talk_offers(int width, int height, float interfaceScale,
-        bool isPanelOpen)
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.3f)]
+    [InlineData(2560, 1080, 1.3f)]
+    public void Place_and_Cancel_stay_where_they_are_whatever_a_talk_offers(int width, int height, float interfaceScale)
     {
         _town.Landmark("OldChurch_StartTile", (330, 0));
         Screen.Set(new(width, height));
         SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         _fingers.Wait(1);
-        if (isPanelOpen) _fingers.Select(new(0, 1, 0));
         _fingers.Press("Build");
         _fingers.TakeCard("walkway");
         _fingers.Wait(1);
@@ -387,7 +368,7 @@ public sealed class TouchControlsTests : IDisposable
             foreach (var (before, now) in places.Zip(Places()))
                 Assert.True(Vector2.Distance(before, now) < 2, $"{before} became {now} at {string.Join(", ", offers)}");
         }
-        Assert.Equal(isPanelOpen ? ["Show full text", null] : ["Show full text", "Open the chart"], offers);
+        Assert.Equal(["Show full text", "Open the chart"], offers);
 
         static Vector2[] Places() => [MiddleOf(Control("place")), MiddleOf(Control("cancel"))];
     }
@@ -542,19 +523,6 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
-    public void A_talk_beside_a_panel_moves_a_row_of_controls_together_and_its_button_stands_clear()
-    {
-        Screen.Set(new(1280, 720));
-        _fingers.Select(Construction.TownheartPosition);
-        _town.Talk("something_to_drink", "QuestAccepted");
-        _fingers.Wait(1);
-        var dock = Scenes.FindFirst<DockFoot>()!.RectTransform.ScreenRect;
-        var (left, right) = (Control("world_ccw").RectTransform.ScreenRect, Control("world_cw").RectTransform.ScreenRect);
-        Assert.False(_town.Box.AdvancePrompt.RectTransform.ScreenRect.Overlaps(dock));
-        Assert.Equal(left.Y, right.Y, 0.5f);
-    }
-
-    [Fact]
     public void The_editor_shows_the_controls_where_they_stand_while_nothing_is_open()
     {
         string[] Places()
@@ -573,49 +541,6 @@ public sealed class TouchControlsTests : IDisposable
         GameManager.UIManager.DisplayPanel(_town.Heart);
         _fingers.Wait(1);
         Assert.Equal(usual, Places());
-    }
-
-    [Theory]
-    [InlineData(1280, 720, 1)]
-    [InlineData(1280, 720, 1.17f)]
-    [InlineData(1280, 720, 1.3f)]
-    [InlineData(1024, 768, 1.17f)]
-    public void The_editor_arranges_the_controls_as_the_game_does(int width, int height, float interfaceScale)
-    {
-        Screen.Set(new(width, height));
-        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
-        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
-        _fingers.Tap("town");
-        _fingers.Wait(1);
-        var inGame = Arrangement();
-        Edit();
-        Assert.Equal(inGame, Arrangement());
-        _fingers.Press("Save");
-        _fingers.Wait(1);
-        Assert.Equal(inGame, Arrangement());
-
-        // From the first of each block that stands together.
-        static string Arrangement() => string.Join("; ", WrackleMobileControls.Instance!.Controls
-            .Where(one => one.Page is WrackleMobileControls.Page.World or WrackleMobileControls.Page.Town)
-            .GroupBy(one => one.Block)
-            .SelectMany(block => block.Select(one => (one.Id, Place: MiddleOf(one) - MiddleOf(block.First()))))
-            .Select(one => $"{one.Id} {one.Place.X:0} {one.Place.Y:0}"));
-    }
-
-    static IEnumerable<Rect> Kept =>
-        Scenes.FindAll<Image>().Where(area => area.Name == "kept_area").Select(area => area.RectTransform.ScreenRect);
-
-    [Fact]
-    public void The_editor_shows_the_place_that_takes_no_control()
-    {
-        Edit();
-        var control = Control("world_ccw");
-        var wanted = new Vector2(60, 60);
-        _fingers.Drag(MiddleOf(control), wanted);
-        Assert.True(Vector2.Distance(MiddleOf(control), wanted) > 40);
-        Assert.Contains(Kept, area => area.Contains(wanted));
-        _fingers.Press("Discard");
-        Assert.Empty(Kept);
     }
 
     [Fact]

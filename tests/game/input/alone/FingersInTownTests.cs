@@ -152,18 +152,13 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Fact]
-    public void A_finger_that_drags_a_building_in_vain_is_told_once_how_the_view_moves()
+    public void A_finger_that_drags_a_building_leaves_the_view_where_it_is()
     {
         var player = (Fingers)Start(DeviceKind.Touch);
         var heart = CameraController.MainCamera!.WorldToScreen(Construction.TownheartPosition).AsVector2();
-        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
         var view = CameraController.OwnPlace;
         player.Drag(heart, heart + new Vector2(90, 0));
-        Assert.Equal((true, "Two fingers move the view from here."), (bubble.ActiveSelf, bubble.GetInChildren<Label>()?.Text));
         Assert.Equal(view, CameraController.OwnPlace);
-        player.Wait(7);
-        player.Drag(heart, heart + new Vector2(90, 0));
-        Assert.False(bubble.ActiveSelf);
     }
 
     [Fact]

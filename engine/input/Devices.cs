@@ -21,6 +21,7 @@ public static class Devices
         public Vector2 MousePosition, MouseDelta, Wheel;
         public bool IsMouseInside, IsMouseFinger, IsMouseFingerDown, IgnoresGamepads;
         public DeviceKind LastUsed = DeviceKind.Mouse;
+        public Func<DeviceEvent, bool>? Filter;
     }
 
     /// <summary>A key, a mouse button or a pad's button; the pad is 0 for the first two.</summary>
@@ -49,6 +50,9 @@ public static class Devices
     /// <summary>A knock on the table doesn't take the game away from somebody who plays with a pad or fingers.</summary>
     internal static bool IsTremor(MouseMoved move) =>
         LastUsed is DeviceKind.Gamepad or DeviceKind.Touch && move.Delta.LengthSquared() <= 4;
+
+    /// <summary>Is asked about each event before anybody hears of it; those for which it says true never happened.</summary>
+    internal static Func<DeviceEvent, bool>? Filter { set => Current.Value.Filter = value; }
 
     /// <summary>The mouse's left button or a finger is down.</summary>
     public static bool IsPointerHeld => Mouse.IsHeld(MouseButton.Left) || Current.Value.Touches.Count > 0;
@@ -138,6 +142,7 @@ public static class Devices
         while (state.Waiting.TryPeek(out var next) && !IsSecondPress(state, next) && !IsKeyBehindClick(state, next))
         {
             state.Waiting.Dequeue();
+            if (state.Filter?.Invoke(next) == true) continue;
             Apply(state, next);
             state.Events.Add(next is KeyEvent key ? WithModifiers(key) : next);
         }

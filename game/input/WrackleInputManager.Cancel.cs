@@ -95,7 +95,6 @@ public sealed partial class WrackleInputManager
     {
         GoOnWithGamepad();
         HandleHotkeys();
-        UpdateSpareClicks();
         WatchStick();
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
         // A window, a question or a text field took the key: the tool stays in hand when it comes up.

@@ -67,16 +67,14 @@ public sealed partial class WrackleInputManager : Component
     public static Vector2 UIPosition => IsTouch && EventSystem.Current is { } events ? events.UiPoint : MousePosition;
 
     /// <summary>A crosshair is over the world whatever lies there, and so is a finger that aims.</summary>
-    public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true } || PointsAtUI;
-
-    static bool PointsAtUI => !HasCrosshair && EventSystem.Current is { } events
+    public static bool IsPointerOverUI => !HasCrosshair && EventSystem.Current is { } events
         && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
     /// <summary>
     /// A click would be for a panel: what is in hand must not look as if it could be placed. A finger presses buttons beside the
     /// place that it has aimed at.
     /// </summary>
-    public static bool IsPointerOffWorld => !IsTouch && PointsAtUI;
+    public static bool IsPointerOffWorld => !IsTouch && IsPointerOverUI;
 
     /// <summary>
     /// For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing, nor does a mouse that was

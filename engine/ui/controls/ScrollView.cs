@@ -63,18 +63,6 @@ public class ScrollView
     /// <summary>How much of the content waits below what is shown.</summary>
     public float HiddenBelow => _content.Exists() ? MathF.Max(0, Below(1)) : 0;
 
-    /// <summary>Its window or its content has just changed so much that all of it moves to close a gap.</summary>
-    public bool IsAboutToMove
-    {
-        get
-        {
-            if (!_content.Exists() || !_vertical) return false;
-            var (below, hidden) = (Below(1), Hidden(1));
-            var settled = hidden > 0 ? Math.Clamp(below, 0, hidden) : _content.Size.Y * _content.LocalScale.Y - Viewport.Size.Y;
-            return MathF.Abs(below - settled) > 1;
-        }
-    }
-
     /// <summary>0 across, 1 up and down.</summary>
     public bool CanScroll(int axis) => (axis == 0 ? _horizontal : _vertical) && Hidden(axis) > 0;
 

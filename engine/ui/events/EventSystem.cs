@@ -14,13 +14,10 @@ public class EventSystem : Component
     [Authored] int _worldLayers = Physics.AllLayers;
 
     readonly PointerTracker _pointers;
+    readonly SpentPress _spentPress = new();
     InputModule? _module;
     DeviceKind _lastDevice = DeviceKind.Mouse;
     int _usedCancelIn = -1, _usedSubmitIn = -1;
-    readonly List<(float Until, Rect? Area, bool OthersOnly)> _skippedPresses = [];
-    float _skipsSubmitsUntil = float.NegativeInfinity;
-    bool _skipsOtherSubmits;
-    SceneObject? _submitted;
 
     public EventSystem() => _pointers = new(this);
 
@@ -72,30 +69,15 @@ public class EventSystem : Component
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 
-    /// <param name="isAgain">It meets what was pressed last.</param>
-    internal bool SkipsPress(Vector2 position, bool isAgain)
-    {
-        _skippedPresses.RemoveAll(static skipped => Clock.UnscaledNow >= skipped.Until);
-        return _skippedPresses.Exists(skipped =>
-            skipped.Area?.Contains(position) != false && !(isAgain && skipped.OthersOnly));
-    }
-
-    /// <summary>Something has moved by itself: the next moment's presses were aimed at what stood there before.</summary>
-    /// <param name="area">On the screen; without one, everywhere.</param>
-    /// <param name="othersOnly">What was pressed last may be pressed again.</param>
-    public void SkipPresses(float seconds, Rect? area = null, bool othersOnly = false) =>
-        _skippedPresses.Add((Clock.UnscaledNow + seconds, area, othersOnly));
-
     /// <summary>
-    /// What is selected has come up by itself: the next moment's "submit" was meant for what was there before. Whoever moves the
-    /// selection has seen it.
+    /// Something comes or goes in front of the player: whoever presses on there doesn't mean what he meets now. Call it whenever
+    /// that happens, whoever caused it.
     /// </summary>
-    /// <param name="othersOnly">What was pressed last may be pressed again.</param>
-    public void SkipSubmits(float seconds, bool othersOnly = false) =>
-        (_skipsSubmitsUntil, _skipsOtherSubmits) = (Clock.UnscaledNow + seconds, othersOnly);
-
-    public bool SkipsSubmits => Clock.UnscaledNow < _skipsSubmitsUntil
-        && !(_skipsOtherSubmits && Selected.Exists() && ReferenceEquals(Selected, _submitted));
+    /// <param name="hasTurned">The very thing that was pressed has come to do something else, such as the opposite.</param>
+    public static void SpendPress(bool hasTurned = false)
+    {
+        if (Current is { } system) system._spentPress.Spend(system._pointers.Under, hasTurned);
+    }
 
     /// <summary>
     /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.
@@ -178,6 +160,7 @@ public class EventSystem : Component
         Running.Value = this;
         if (HasJoined.Value) return;
         HasJoined.Value = true;
+        Devices.Filter = static happened => Current.OrNull()?._spentPress.Takes(happened) == true;
         Frame.Join(Stage.Input, static () => Current.OrNull()?.Step());
     }
 
@@ -230,12 +213,9 @@ public class EventSystem : Component
         if (module.ReadSubmit())
         {
             if (Selected.Exists()) _usedSubmitIn = Frame.Number;
-            if (SkipsSubmits) return;
-            _submitted = Selected;
             Send(Selected, new(), EventCalls.Submit);
             return;
         }
-        if (move is not null) _skipsSubmitsUntil = float.NegativeInfinity;
         if (move is null || !_sendsNavigation) return;
         if (Selected.Exists()) Send(Selected, move, EventCalls.Move);
         else Selectable.FirstShown().OrNull()?.Select();

@@ -31,13 +31,14 @@ sealed class PointerTracker(EventSystem system)
     readonly Dictionary<int, Pointer> _pointers = [];
     readonly List<PointerHit> _hits = [];
     int _uiPressedIn = -1, _uiReleasedIn = -1;
-    /// <summary>By any pointer: each touch of a finger is a new one.</summary>
-    SceneObject? _lastClicked;
     /// <summary>It tells a double tap.</summary>
     PointerEvent? _lastTouch;
     bool _hasLooked;
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
+
+    /// <summary>What the mouse or the last finger is on.</summary>
+    public PointerHit Under { get; private set; }
 
     /// <summary>Where the UI was pointed at last.</summary>
     public Vector2 UiPoint { get; private set; }
@@ -166,6 +167,7 @@ sealed class PointerTracker(EventSystem system)
         }
         if (!pointer.Hit.Canvas.Exists()) pointer.Hit = PointerPick.HitWorld(point, system.WorldLayers);
         foreach (var button in pointer.Buttons.Values) button.Hit = pointer.Hit;
+        Under = pointer.Hit;
         if (pointer.Hit.Canvas.Exists()) UiPoint = point;
         Enter(pointer, pointer.Hit.Object);
     }
@@ -200,11 +202,8 @@ sealed class PointerTracker(EventSystem system)
         e.PressHit = e.Hit;
         var under = e.Hit.Object;
         var clicked = EventSystem.FindListener<IPointerClickHandler>(under);
-        var isSkipped = system.SkipsPress(e.Position, isAgain: clicked.Exists() && ReferenceEquals(clicked, _lastClicked));
-        e.IsHeldOnUi = e.Hit.Canvas.Exists() || isSkipped;
+        e.IsHeldOnUi = e.Hit.Canvas.Exists();
         if (e.IsHeldOnUi) _uiPressedIn = Frame.Number;
-        if (isSkipped) return;
-        _lastClicked = clicked;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;

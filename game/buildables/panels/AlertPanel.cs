@@ -19,7 +19,7 @@ public abstract class AlertPanel : UiElement
     // workshop stays where it is while somebody presses it.
     protected override void OnLateFrame()
     {
-        if (_changed is null || !Workplace.Exists() || WrackleInputManager.IsSpareClick) return;
+        if (_changed is null || !Workplace.Exists()) return;
         if (_isStale || FindMissedDuty() != _missedDuty) UpdatePanel();
     }
 

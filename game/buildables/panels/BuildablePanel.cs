@@ -99,7 +99,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         Buildable.Properties.HideTooltip();
         if (Buildable.BuildPhase.IsBeingUpgraded()) Buildable.CancelUpgrade();
         else Buildable.Upgrade();
-        WrackleInputManager.SkipSecondPress(isOpposite: true);
+        EventSystem.SpendPress(hasTurned: true);
     }
 
     public void SwitchActivation()

@@ -37,7 +37,7 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
         _salvageButton.Clicked.Add(() =>
         {
             OnClickSalvageButton();
-            WrackleInputManager.SkipSecondPress(isOpposite: true);
+            EventSystem.SpendPress(hasTurned: true);
         });
     }
 

@@ -6,8 +6,6 @@ namespace WrackleGame;
 /// </summary>
 public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
 {
-    const float TimeToNotice = 0.5f;
-
     [Authored] ScrollView _scroll = null!;
     /// <summary>As high as all rows together.</summary>
     [Authored] LayoutElement _sheet = null!;
@@ -73,8 +71,7 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
         else if (count < _rowCount)
         {
             // Those below the one who has gone move up, and a point that is spent on the wrong drifter can't be taken back.
-            LeaveTimeToNotice();
-            WrackleInputManager.SkipSpareSubmits();
+            EventSystem.SpendPress(hasTurned: true);
         }
         _rowCount = count;
         UpdateView(force: true);
@@ -92,22 +89,17 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     {
         // A fingertip must not touch two drifters.
         var least = WrackleInputManager.IsTouch ? _rowHeights.Maximum : _rowHeights.Minimum;
-        var hasGrown = _fullHeight > 0 && ViewHeight > _fullHeight;
         _fullHeight = MathF.Max(_fullHeight, ViewHeight);
         var height = Math.Clamp(_fullHeight / Math.Max(1, _rowsThatFit), least, _rowHeights.Maximum);
         var count = Math.Min(_rowCount, (int)(Math.Max(0, ViewHeight) / height) + 2);
         var first = Math.Clamp((int)(Scrolled / height), 0, _rowCount - count);
         if (!force && (first, count, height) == (FirstRow, RowsInView, _rowHeight)) return;
-        // Who opens the window during a talk gets higher rows at its end.
-        if (hasGrown && height != _rowHeight) LeaveTimeToNotice();
         (FirstRow, RowsInView, _rowHeight) = (first, count, height);
         // Rounded down, or a sheet that just fits would get a scroll bar.
         _sheet.PreferredHeight = MathF.Floor(_rowCount * height);
         Place(_rows, first, count);
         ViewChanged.Raise();
     }
-
-    void LeaveTimeToNotice() => EventSystem.Current?.SkipPresses(TimeToNotice, _scroll.Viewport.ScreenRect);
 
     void Place(RectTransform part, int row, int count)
     {

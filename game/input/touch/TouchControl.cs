@@ -110,6 +110,7 @@ public sealed class TouchControl : UiElement
     static void TogglePanel(PanelID panel)
     {
         if (GameManager.UIManager is { } ui && !ui.ClosePanel(panel)) ui.DisplayPanel(panel);
+        EventSystem.SpendPress(hasTurned: true);
     }
 
     static void ChangeMarkerRadius(int direction) =>

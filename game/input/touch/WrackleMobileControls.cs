@@ -51,7 +51,7 @@ public sealed partial class WrackleMobileControls : UiElement
                 pointer.Configure(this, control);
             control.Get<Button>()?.Clicked.Add(() =>
             {
-                if (!IsEditing && !WrackleInputManager.IsSpareClick) control.Run(this);
+                if (!IsEditing) control.Run(this);
             });
         }
         CreateEditor();

@@ -89,7 +89,7 @@ public sealed class StorageFilterPanel : UiElement, IBuildablePanelElement
         if (!isAgain) FilterSwitch(accept);
         else if (_ownChoice is { } choice)
             foreach (var kind in shown) kind.ActivateFilter(choice.Contains(kind.ItemProperties));
-        WrackleInputManager.SkipSecondPress(isOpposite: true);
+        EventSystem.SpendPress(hasTurned: true);
     }
 
     void Bind(Storage? storage)

@@ -35,7 +35,7 @@ public sealed class LandmarkNotification : UiElement
     public void Initialize(LandmarkBehaviour landmarkBehaviour)
     {
         LandmarkBehaviour = landmarkBehaviour;
-        SteadyRow.Listen(_button, FocusCameraOnLandmark);
+        _button.Clicked.Add(FocusCameraOnLandmark);
         _check.SetActive(landmarkBehaviour.ReturnIsCompleted());
         if (IsWorkedOn()) SetState(States.Working);
         else SetState(landmarkBehaviour.WasSelected ? States.Idle : States.Notification);

@@ -31,11 +31,9 @@ public sealed class LandmarkNotificationManager : UiElement
             (_group.Alpha, _group.CatchesPointer, _room.IgnoresLayout) = (isShown ? 1 : 0, isShown, !isShown);
         // They stay where they are while the player points at them. While they were hidden, he didn't.
         if (wasShown && _row.OrNull()?.IsHeld is true) return;
-        var isInOrder = IsInOrder();
-        if (_leaving.Count > 0 || !isInOrder) _row.OrNull()?.OnSignsMoved();
         foreach (var disc in _leaving) disc.SceneObject.Destroy();
         _leaving.Clear();
-        if (isInOrder) return;
+        if (IsInOrder()) return;
         _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();
     }

@@ -7,9 +7,6 @@ namespace WrackleGame;
 [Order(10)]
 public sealed class StoryFilm : Component, ICancelable
 {
-    /// <summary>Seconds until the player has seen that the film is over.</summary>
-    const float TimeToNotice = 0.5f;
-
     [Authored] Camera _camera = null!;
     [Authored] Transform _subject = null!;
     /// <summary>Seconds, with the flights there and back.</summary>
@@ -59,9 +56,9 @@ public sealed class StoryFilm : Component, ICancelable
         GameSpeedManager.SetFlag(GameSpeedFlags.Film, false);
         if (UIManager.State != UIState.Map && PlayersCamera is { } players) players.Enabled = true;
         ShowHud(true);
-        // Whoever has begun to talk meanwhile stays where he is, and nobody has aimed yet at what has come back.
+        // Whoever has begun to talk meanwhile stays where he is.
         DialoguePanel.Instance?.HideLayersAgain();
-        EventSystem.Current?.SkipPresses(TimeToNotice);
+        EventSystem.SpendPress();
     }
 
     public bool TryCancel()

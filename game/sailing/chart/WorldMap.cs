@@ -57,8 +57,6 @@ public sealed partial class WorldMap : Component
 
     protected override void OnFrame()
     {
-        // Who clicks on while the chart shows a place wants to get on with the story, not to go anywhere.
-        if (IsRevealing) WrackleInputManager.KeepSpareClicks();
         UpdateGlobalShaderVariables();
         UpdateScouting();
         Pay(_townheartPhysics.TakeDistanceMoved());
@@ -182,6 +180,7 @@ public sealed partial class WorldMap : Component
         SceneObject.SetActive(true);
         Canvas.SceneObject.SetActive(true);
         GameManager.CursorManager!.Activate(MovementCursorProperties);
+        EventSystem.SpendPress(hasTurned: true);
         GameEvent.Dispatch(GameEventType.MapActivated);
         _compass.UpdateBearings();
         _isChangingState = false;
@@ -206,6 +205,7 @@ public sealed partial class WorldMap : Component
         GameManager.CursorManager!.Deactivate(cancelled: false);
         Canvas.SceneObject.SetActive(false);
         SceneObject.SetActive(false);
+        EventSystem.SpendPress(hasTurned: true);
         GameEvent.Dispatch(GameEventType.MapDeactivated);
         _isChangingState = false;
         DropPendingReveal();

@@ -27,6 +27,7 @@ public class PauseMenuWindow : UiElement, ICancelable
 
     protected override void OnEnabled()
     {
+        EventSystem.SpendPress();
         DisableShown();
         Shown.Value = this;
         WrackleInputManager.PushCancelable(this);
@@ -34,6 +35,7 @@ public class PauseMenuWindow : UiElement, ICancelable
 
     protected override void OnDisabled()
     {
+        EventSystem.SpendPress();
         if (Shown.Value == this) Shown.Value = null;
         WrackleInputManager.RemoveCancelable(this);
         // As in other windows, a gamepad begins at the top next time, and not on the cross that it pressed last.

@@ -3,9 +3,6 @@ namespace WrackleGame;
 /// <summary>Leads through the choices for a new game, page by page, and then begins it.</summary>
 public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
 {
-    /// <summary>The second click of a double click was meant for the page before, and mustn't begin a game.</summary>
-    const float DoubleClickTime = 0.35f;
-
     [Authored] GameSetupPage[] _pages = [];
     [Authored] Button _buttonContinue = null!;
     [Authored] Button _buttonBack = null!;
@@ -16,7 +13,6 @@ public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
     GameSetup _gameSetup;
     GameSetupPage? _activePanel;
     int _activePanelIndex;
-    float _continuedAt = float.NegativeInfinity;
 
     /// <summary>False when there is nothing to choose.</summary>
     public bool Activate(GameSetup gameSetup)
@@ -52,8 +48,7 @@ public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
 
     public void Confirm()
     {
-        if (!_buttonContinue.Interactable || Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
-        _continuedAt = Clock.UnscaledNow;
+        if (!_buttonContinue.Interactable) return;
         // Also for whoever pressed a card: the next press goes on, and changes nothing on the new page.
         _buttonContinue.Select();
         if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
@@ -82,6 +77,8 @@ public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
     // A page without a choice is passed over, but what it holds counts.
     void ShowFrom(int index)
     {
+        // On the last page the button begins the game.
+        EventSystem.SpendPress(hasTurned: true);
         _buttonBack.SceneObject.SetActive(_pagesBefore.Count > 0);
         for (; index < _pages.Length; index++)
         {

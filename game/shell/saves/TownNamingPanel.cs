@@ -51,12 +51,7 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         CheckName();
     }
 
-    protected override void OnOpened(IPanelContext? context)
-    {
-        TypeAtOnce();
-        // Whoever presses on through the talk hasn't seen the name that is proposed.
-        if (WrackleInputManager.IsJoystick) WrackleInputManager.SkipSpareSubmits();
-    }
+    protected override void OnOpened(IPanelContext? context) => TypeAtOnce();
 
     protected override void OnClose()
     {

@@ -17,6 +17,8 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     readonly Queue<AchievementBase> _achievementQueue = [];
     float _openDuration, _openTime;
 
+    public override Front Front => Front.World;
+
     protected override void OnLateFrame()
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.

@@ -44,6 +44,7 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     {
         base.Interact();
         if (GameManager.UIManager is { } ui && !ui.ClosePanel(PanelID)) ui.DisplayPanel(this);
+        EventSystem.SpendPress(hasTurned: true);
         UnreadDay = null;
     }
 

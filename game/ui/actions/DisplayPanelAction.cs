@@ -21,6 +21,7 @@ public sealed class DisplayPanelAction : SimpleAction
     public override void Trigger()
     {
         if (GameManager.UIManager is not { } ui) return;
+        EventSystem.SpendPress(hasTurned: _toggle);
         if (_toggle && (ui.ClosePanel(_panelID) || _otherPages.Any(ui.ClosePanel))) return;
         // A key does it, too, while the button for it is hidden.
         if (IsInteractable) ui.DisplayPanel(_panelID);

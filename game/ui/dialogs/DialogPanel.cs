@@ -7,8 +7,6 @@ public class DialogPanel : Panel, IFocusTarget
 {
     const string Timer = "%TIMER%";
     const float OpenSeconds = 0.15f;
-    /// <summary>The second click of a double one isn't an answer: nobody has read the question.</summary>
-    const float DoubleClickSeconds = 0.4f, DoubleClickReach = 10;
 
     [Authored] RectTransform _window = null!;
     [Authored] Label _title = null!;
@@ -21,8 +19,6 @@ public class DialogPanel : Panel, IFocusTarget
 
     SceneObject? _selectedBefore;
     int _openedIn;
-    float _openedAt;
-    Vector2 _openedWith;
 
     /// <summary>What it shows.</summary>
     public DialogProperties Properties { get; private set; } = null!;
@@ -34,9 +30,6 @@ public class DialogPanel : Panel, IFocusTarget
 
     /// <summary>What keys and pads act on when it opens.</summary>
     protected virtual Selectable FirstSelected => SafeButton;
-
-    /// <summary>The player has just pressed something, and this is the answer.</summary>
-    protected virtual bool IsAskedFor => WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
 
     /// <summary>Escape says no to a question, and closes what asks nothing.</summary>
     protected virtual bool ClosesOnEscape => true;
@@ -57,16 +50,8 @@ public class DialogPanel : Panel, IFocusTarget
 
     protected override void OnCreated()
     {
-        _buttonOk.Clicked.Add(() => Answer(Ok));
-        _buttonCancel.Clicked.Add(() => Answer(Cancel));
-
-        void Answer(Action answer)
-        {
-            var isSecondClick = Clock.UnscaledNow - _openedAt < DoubleClickSeconds
-                && Devices.Events.Any(input => input is MouseButtonEvent or TouchEvent)
-                && Vector2.Distance(WrackleInputManager.PressPosition, _openedWith) < DoubleClickReach;
-            if (!isSecondClick) answer();
-        }
+        _buttonOk.Clicked.Add(Ok);
+        _buttonCancel.Clicked.Add(Cancel);
     }
 
     /// <summary>Without a message it shows the properties' own.</summary>
@@ -104,6 +89,7 @@ public class DialogPanel : Panel, IFocusTarget
     {
         if (!IsOpen()) return;
         base.Close();
+        EventSystem.SpendPress();
         FocusManager.ReleaseFocus(this);
         if (_selectedBefore is not { IsAlive: true, ActiveInHierarchy: true } selected) return;
         EventSystem.Current?.Select(selected);
@@ -115,10 +101,9 @@ public class DialogPanel : Panel, IFocusTarget
     protected override void OnOpened(IPanelContext? context)
     {
         (_selectedBefore, _openedIn) = (EventSystem.Current?.Selected, Frame.Number);
-        (_openedAt, _openedWith) = (Clock.UnscaledNow, WrackleInputManager.PressPosition);
         FirstSelected.Select();
         FocusManager.RequestFocus(this);
-        if (!IsAskedFor) WrackleInputManager.SkipSpareSubmits();
+        EventSystem.SpendPress();
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
@@ -128,7 +113,7 @@ public class DialogPanel : Panel, IFocusTarget
     {
         var isHeard = HasButton && (ClosesOnEscape || Devices.LastUsed is DeviceKind.Gamepad);
         if (!isHeard || _openedIn == Frame.Number) return;
-        if (!WrackleInputManager.TryTakeUICancel() || EventSystem.Current is { SkipsSubmits: true }) return;
+        if (!WrackleInputManager.TryTakeUICancel()) return;
         if (Properties.EnableCancelButton) Cancel();
         else Ok();
     }

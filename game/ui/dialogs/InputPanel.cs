@@ -11,9 +11,6 @@ public class InputPanel : DialogPanel
         WrackleInputManager.WritesByPad && _inputField.Text.Length > 0 && Fault.IsEmpty
             && WrackleNativeTextInput.OpenDialog.Value is null ? OkButton : _inputField;
 
-    // No prompt comes by itself.
-    protected override bool IsAskedFor => true;
-
     // A name is soon typed again, a long text isn't.
     protected override bool ClosesOnEscape => Properties is { EnableCancelButton: true, BigPanel: false };
 

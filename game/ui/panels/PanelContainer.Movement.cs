@@ -10,9 +10,6 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     /// <summary>The share of its height that a window gives up for a talk.</summary>
     const float MostYielded = 0.3f;
 
-    /// <summary>Seconds in which a player can't have seen yet that a window has moved under his pointer.</summary>
-    const float TimeToNotice = 0.35f;
-
     [Authored] PanelContainerTween _tween = PanelContainerTween.Position;
     [Authored] Easing _openEasing;
     [Authored] Easing _closeEasing;
@@ -28,7 +25,6 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     float _fullHeight;
     /// <summary>What the hints leave of it, while nobody talks.</summary>
     float _usualHeight;
-    bool _hasPlace;
 
     void StartOpenTween()
     {
@@ -93,35 +89,11 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     /// </summary>
     [OnlyAlive] public virtual RectTransform? YieldingPart => null;
 
-    /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
-    void MakeRoomForTalk(Panel panel, float foot)
-    {
-        var part = YieldingPart.OrNull() ?? panel.RectTransform;
-        var (size, nudge, place) = (part.SizeDelta, RectTransform.Nudge, part.ScreenRect);
-        KeepClearOfTalk(panel, foot);
-        var hasMoved = !part.SizeDelta.Near(size) || !RectTransform.Nudge.Near(nudge);
-        // Nobody should stop a research because "Stop" has come to lie where he was about to click.
-        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice, FindMovedPart(place, part));
-        _hasPlace = true;
-    }
-
-    /// <summary>What stood at its foot stands higher or lower now. None, if all of it has moved.</summary>
-    static Rect? FindMovedPart(Rect before, RectTransform part)
-    {
-        Ui.UpdateLayout();
-        var now = part.ScreenRect;
-        if (MathF.Abs(now.Max.Y - before.Max.Y) > 1) return null;
-        // A list that was scrolled to its end fills the room that it is given back.
-        if (part.SceneObject.GetAllInChildren<ScrollView>().Exists(static list => list.IsAboutToMove)) return now;
-        var taken = MathF.Abs(now.Min.Y - before.Min.Y);
-        var foot = MathF.Min(now.Min.Y, before.Min.Y);
-        return Rect.Between(before.Min with { Y = foot }, before.Max with { Y = foot + 2 * taken });
-    }
-
     /// <summary>
     /// The window moves up for the hints, and is lower where that isn't enough. For whoever talks it only ends higher up: what is
     /// pressed in it stays where it is.
     /// </summary>
+    /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
     protected virtual void KeepClearOfTalk(Panel panel, float foot)
     {
         if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;

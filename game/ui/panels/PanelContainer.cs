@@ -86,15 +86,12 @@ public partial class PanelContainer : UiElement, ICancelable
         if (_titleField.Exists()) _titleField.Term = chosen.Title;
         ShowTutorialButton();
         RectTransform.RebuildLayout();
-        // A talk goes on with the next click.
-        if (_closeOnCancel) WrackleInputManager.SkipSecondPress();
         return true;
     }
 
     public void Close()
     {
         if (!SceneObject.ActiveSelf || State == PanelContainerState.Closing) return;
-        if (_closeOnCancel) WrackleInputManager.SkipSecondPress();
         State = PanelContainerState.Closing;
         FinalUpdate.RegisterOneShot(FinalClose);
         WrackleInputManager.RemoveCancelable(this);
@@ -118,6 +115,7 @@ public partial class PanelContainer : UiElement, ICancelable
     {
         // It was closed in the frame in which its layer came back.
         if (State == PanelContainerState.Closing) return;
+        SpendPress();
         if (_openEasing == Easing.None || _tween == PanelContainerTween.None) OnOpen();
         else
         {
@@ -130,7 +128,6 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnDisabled()
     {
-        _hasPlace = false;
         // Hidden with its layer on its way out: it mustn't come back with the layer.
         if (State == PanelContainerState.Closing && SceneObject.ActiveSelf) FinalUpdate.RegisterOneShot(FinalClose);
         else State = PanelContainerState.Closed;
@@ -144,7 +141,7 @@ public partial class PanelContainer : UiElement, ICancelable
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
         // Another page of the window may have no lesson.
         else ShowTutorialButton();
-        if (OpenPanel.OrNull() is { } panel) MakeRoomForTalk(panel, DialoguePanel.Instance?.HeightBelowWindow ?? 0);
+        if (OpenPanel.OrNull() is { } panel) KeepClearOfTalk(panel, DialoguePanel.Instance?.HeightBelowWindow ?? 0);
         // The interface may have been made larger since it was dragged to an edge.
         if (!_draggable) return;
         var place = OnScreen(RectTransform.AnchoredPosition);
@@ -162,9 +159,15 @@ public partial class PanelContainer : UiElement, ICancelable
     void FinalClose()
     {
         if (!this.Exists() || State != PanelContainerState.Closing) return;
+        SpendPress();
         // In a hidden layer, as during a talk, nothing can move.
         if (_closeEasing == Easing.None || _tween == PanelContainerTween.None || !IsActiveAndEnabled) OnClose();
         else StartCloseTween();
+    }
+
+    void SpendPress()
+    {
+        if (OpenPanel is { Front: > Front.World }) EventSystem.SpendPress();
     }
 
     void OnClose()

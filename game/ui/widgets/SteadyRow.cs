@@ -9,26 +9,13 @@ public sealed class SteadyRow : HorizontalLayout
     /// <summary>Seconds after which a pointer that lies still aims at nothing.</summary>
     const float Patience = 4;
 
-    /// <summary>Seconds until a player has noticed that the signs have moved.</summary>
-    const float TimeToNotice = 0.6f;
-
     readonly Dictionary<RectTransform, float> _places = [];
     float _end;
     Vector2 _pointer;
     float _movedAt;
-    float _signsMovedAt = float.NegativeInfinity;
 
     /// <summary>The pointer is on its way among them.</summary>
     public bool IsHeld { get; private set; }
-
-    /// <summary>A click where the signs have just moved was meant for the one that lay there before, and does nothing.</summary>
-    public static void Listen(Button sign, Action onClick) => sign.Clicked.Add(() =>
-    {
-        var hasMoved = Clock.UnscaledNow < sign.GetInParents<SteadyRow>().OrNull()?._signsMovedAt + TimeToNotice;
-        if (!hasMoved || WrackleInputManager.IsJoystick) onClick();
-    });
-
-    public void OnSignsMoved() => _signsMovedAt = Clock.UnscaledNow;
 
     protected override void OnLateFrame()
     {
@@ -52,7 +39,6 @@ public sealed class SteadyRow : HorizontalLayout
     {
         base.Arrange(axis);
         if (axis != Line) return;
-        KeyValuePair<RectTransform, float>[] before = IsHeld ? [] : [.. _places.Where(static sign => sign.Key.Size.X > 0)];
         if (!IsHeld)
         {
             _places.Clear();
@@ -65,6 +51,5 @@ public sealed class SteadyRow : HorizontalLayout
             GiveFromStart(sign, axis, place, sign.Size.X);
             _end = MathF.Max(_end, place + sign.Size.X);
         }
-        if (Array.Exists(before, sign => _places.TryGetValue(sign.Key, out var place) && place != sign.Value)) OnSignsMoved();
     }
 }

@@ -59,7 +59,7 @@ public class SecondPressTests
         Assert.Equal((false, GameSpeed.One), (UI.IsPanelOpen(PanelID.TechTreePanel), GameSpeedManager.GameSpeed));
 
         DoubleClick(town, PlaceOf("Build"));
-        Assert.False(UI.IsPanelOpen(PanelID.BuildableCreation));
+        Assert.True(UI.IsPanelOpen(PanelID.BuildableCreation));
 
         (float, float)[] places = [(20, 0), (-20, 0), (0, 25)];
         foreach (var place in places) town.Float("driftwood 3", place);

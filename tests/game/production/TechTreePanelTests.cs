@@ -37,11 +37,11 @@ public class TechTreePanelTests
         Assert.True(Reads("This sets Stores aside until you choose it again. Its progress is kept."));
         Panel.SelectNode(Card("stores"));
         Assert.False(Reads("This sets Stores aside until you choose it again. Its progress is kept."));
-        town.Run(0.4f);
+        town.Run(0.6f);
         town.Game.Click("Stop for now");
         Assert.False(Research.IsResearching());
 
-        town.Run(0.4f);
+        town.Run(0.6f);
         town.Game.Click("Research this");
         Research.FinishResearch();
         Assert.Equal((NodeStates.Researched, NodeStates.Researchable, NodeStates.Locked),

@@ -22,10 +22,10 @@ public sealed class NewGameTests : GameTest
     // The second click of a double click turns no further page, and begins no game.
     void TurnPage()
     {
-        Find("Onward").Click();
-        Find("Onward").Click();
+        Game.Click(Find("Onward"));
+        Game.Click(Find("Onward"));
         Assert.False(LoadingScreen.IsLoading);
-        Game.Run(0.4f);
+        Game.Run(0.6f);
     }
 
     [Fact]
@@ -101,11 +101,9 @@ public sealed class NewGameTests : GameTest
         Press(PadButton.South);
         Assert.Equal("Tutorial", Selected);
         Press(PadButton.Right);
-        Press(PadButton.South);
-        Press(PadButton.Down);
-        Assert.Equal("Onward", Selected);
-        Press(PadButton.South);
-        Game.Run(0.4f);
+        for (var presses = 0; presses < 2; presses++) Press(PadButton.South);
+        Assert.Equal(("Onward", false), (Selected, LoadingScreen.IsLoading));
+        Game.Run(0.6f);
         for (var i = 0; i < 12 && Selected != "Onward"; i++) Press(PadButton.Down);
         Load(() => Press(PadButton.South));
         Assert.False(Profile.ActiveRun!.IsTutorial);
@@ -142,14 +140,14 @@ public sealed class NewGameTests : GameTest
         Assert.True(heart.Get<MooringPoint>()!.MooredBoat.Exists());
         Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));
         Assert.Equal(18, Community.PlayerCommunity.Inventory.ReturnCount(Town.Kind("water")));
-        for (var i = 0; i < 40 && !Talks.WaitForDeed; i++) Press(PadButton.South);
+        for (var i = 0; i < 40 && !Talks.WaitForDeed; i++) Game.Tap(PadButton.South, wait: 0.6f);
         // He has to see the name that is proposed.
         Game.Run(1);
         for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);
         Press(PadButton.South);
-        Game.Run(0.3f);
+        Game.Run(0.6f);
         Assert.True(Profile.ActiveRun.IsNamed);
-        for (var i = 0; i < 40 && Talks.AreGoingOn; i++) Press(PadButton.South);
+        for (var i = 0; i < 40 && Talks.AreGoingOn; i++) Game.Tap(PadButton.South, wait: 0.6f);
         Assert.Equal(UIState.Normal, UIManager.State);
 
         WrackleSaveTask.FinishRunning();

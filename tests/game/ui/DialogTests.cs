@@ -57,9 +57,10 @@ public sealed class DialogTests : GameTest
         Assert.True(questions.Count > 10);
         foreach (var question in questions)
         {
+            // Whoever presses on hasn't read the question.
+            Game.Tap(Key.Enter);
             Dialog.TryOpenPopUpDialog(question, "Well?", Answered);
             Game.Run(0.3f);
-            // It wasn't asked for, so this press was on its way to something else.
             Game.Tap(Key.Enter);
             Assert.False(PopUpDialog.CanPopup);
             Game.Run(1);

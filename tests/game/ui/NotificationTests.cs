@@ -247,27 +247,6 @@ public class NotificationTests
     }
 
     [Fact]
-    public void A_click_that_was_meant_for_a_sign_which_has_just_moved_away_does_nothing()
-    {
-        using var town = Town.Start(drifters: 1, needs: true, stock: "grilled_fish 10");
-        var (drifter, thirst) = (town.Drifters[0], Bubble<VitalsLoweredWarningBubble>("Thirst"));
-        town.Run(1);
-        drifter.Vitals.Thirst.SetValue(-10);
-        town.RunUntil(() => thirst.SceneObject.ActiveInHierarchy);
-        town.Run(0.1f);
-        Assert.False(Press());
-        town.Run(1);
-        Assert.True(Press());
-
-        // It has taken the place of the one who tells that nobody has a bed.
-        bool Press()
-        {
-            town.Game.Click(thirst.GetInChildren<Button>()!);
-            return Selector.ReturnIsSelected(drifter.SceneObject);
-        }
-    }
-
-    [Fact]
     public void The_log_grows_under_the_pointer_with_each_new_line_up_to_five()
     {
         using var town = Town.Start(drifters: 0);

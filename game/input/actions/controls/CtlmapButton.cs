@@ -5,12 +5,6 @@ public sealed class CtlmapButton : CtlmapComponent
 {
     [Authored] Button _button = null!;
 
-    protected override void OnDisabled()
-    {
-        if (Interactable) CtlmapPriorities.KeepPresses(this);
-        base.OnDisabled();
-    }
-
     protected override void OnButtonDown()
     {
         if (_button.IsActiveAndEnabled && _button.IsInteractable() && IsInInteractableUIState()) _button.Click();

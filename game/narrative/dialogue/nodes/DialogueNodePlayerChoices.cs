@@ -14,7 +14,7 @@ public sealed class DialogueNodePlayerChoices(DialogueNodePlayerChoicesPropertie
         if (!panel.IsShown) DialogueGameEvent.DispatchDialogueResumeRequest(dialogue);
         panel.DisplayPlayerChoiceButtons(Properties.Choices, this);
         // Whoever presses on through the talk has read neither the question nor the answer that is selected now.
-        WrackleInputManager.SkipSpareSubmits();
+        EventSystem.SpendPress();
     }
 
     public override void ExitNode(DialoguePanel panel, Dialogue dialogue)

@@ -13,7 +13,7 @@ public sealed partial class DialoguePanel
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
-    bool _isSelectionSeen, _hadGamepad;
+    bool _isSelectionSeen;
 
     /// <summary>The player has read the line and gone on to something: it doesn't ask for the gamepad again.</summary>
     bool _isRead;
@@ -62,10 +62,6 @@ public sealed partial class DialoguePanel
     {
         _isRead |= IsObeyed && !IsTyping && (HasInHand || HasOpenedPanel);
         var isTaken = TakesButton;
-        // The crosshair always lies on the sea of the chart: there a press too many would sail a planned course.
-        if (_hadGamepad && !isTaken && IsMapOpen && WrackleInputManager.IsJoystick)
-            WrackleInputManager.KeepSpareClicks(DialogueSpot.TimeToNotice);
-        _hadGamepad = isTaken;
         // The buttons that a line tells the player to press work while he reads it.
         var taken = !isTaken ? PanelContainerFlags.None : LeavesButtons ? TakesSubmit : TakesGamepad;
         // Time runs on, and the button that stops it goes on working.

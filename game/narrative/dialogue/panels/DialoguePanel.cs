@@ -5,9 +5,6 @@ namespace WrackleGame;
 /// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
 public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider, ILeavesButtons
 {
-    /// <summary>Seconds in which clicks that were meant for a talk press nothing of what its end uncovers.</summary>
-    const float TimeToNoticeEnd = 0.5f;
-
     [Authored] PanelContainer _container = null!;
 
     readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];
@@ -30,6 +27,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         IsShown && _box.Interactable && CurrentDialogue is { } dialogue && (IsTyping || dialogue.CanProgressDialogue());
 
     public override PanelID ID => PanelID.DialoguePanel;
+    public override Front Front => Front.Talk;
     public PanelContainerFlags Flags => PanelContainerFlags.None;
     public bool BlockCancel => false;
     public bool BlockArchitectMode => true;
@@ -75,9 +73,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public override bool Open(PanelID id, IPanelContext? context)
     {
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
-        // Whoever pressed on through the talk before goes on in this one. Out of the blue, a gamepad's press was for the town.
-        if (IsShown || !WrackleInputManager.IsJoystick) EventSystem.Current?.SkipSubmits(0);
-        else WrackleInputManager.SkipSpareSubmits();
         (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
         ActivateAppropriatePanelElements(request.IsRadioMessage);
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
@@ -109,8 +104,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         }
         _keepsKey |= IsObeyed;
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
-        WrackleInputManager.KeepSpareClicks();
-        if (Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Touch) Spot.Place(WrackleInputManager.PressPosition);
+        if (Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Touch) Spot.Place(WrackleInputManager.UIPosition);
         if (isTyping) look.Typewriter.Skip();
         else
         {
@@ -242,7 +236,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     void End(DialogueTreeProperties? tree, IDialogueInteractable? interactable)
     {
-        SkipLatePresses();
+        if (IsShown) EventSystem.SpendPress();
         ClearOptionEffects();
         ClearText();
         // A listener that fails mustn't leave the box on the screen for good.
@@ -255,17 +249,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
         if (next is not null) ScheduleNextRequest();
         FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);
-    }
-
-    /// <summary>Also when it ends by itself, just as the player was about to go on.</summary>
-    void SkipLatePresses()
-    {
-        if (!IsShown || !_box.Interactable) return;
-        EventSystem.Current?.SkipPresses(TimeToNoticeEnd, ((RectTransform)_boxSelectableGroup.Transform).ScreenRect);
-        if (!_hadGamepad) return;
-        if (WrackleInputManager.IsJoystick) WrackleInputManager.SkipSpareSubmits();
-        // Enter stays the talk's as long as the spot that was clicked. Whoever moves the selection with his keys has seen it.
-        else EventSystem.Current?.SkipSubmits(DialogueSpot.TimeToNotice);
     }
 
     void CloseAtEndOfFrame()

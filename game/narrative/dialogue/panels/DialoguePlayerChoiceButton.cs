@@ -26,7 +26,7 @@ public sealed class DialoguePlayerChoiceButton : UiElement
 
     public void ChoiceClicked()
     {
-        WrackleInputManager.SkipSecondPress(isOpposite: true);
+        EventSystem.SpendPress(hasTurned: true);
         _relatedDialogueNode?.Choose(_choiceIndex);
     }
 }

@@ -107,7 +107,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     /// <summary>Starts the research, or stops it when it is the current one.</summary>
     public void OnInteract()
     {
-        WrackleInputManager.SkipSecondPress(isOpposite: true);
+        EventSystem.SpendPress(hasTurned: true);
         if (TownResearch.IsCurrentResearch(Node)) TownResearch.CancelResearch();
         else if (Node.IsUnlocked()) return;
         else if (BuildingDevTools.InstantUnlock)

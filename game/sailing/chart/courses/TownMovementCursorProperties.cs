@@ -52,10 +52,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var target = ReturnTarget(point);
         var isChosen = _planningPathSet && WrackleInputManager.IsJoystick && IsChosen(target);
-        // Just after a talk a press is still meant for that.
-        var isHeard = !WrackleInputManager.IsSpareClick;
-        _worldMap.SetPressHints(
-            plans: isHeard && !isChosen && !RidesAlong, sails: isHeard && isChosen && CanSail(isUnderWay: false));
+        _worldMap.SetPressHints(plans: !isChosen && !RidesAlong, sails: isChosen && CanSail(isUnderWay: false));
         var isPressed = isOnChart && !RidesAlong && Interact.GetButtonDown();
         if (isChosen && isPressed || isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick

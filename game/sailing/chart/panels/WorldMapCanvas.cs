@@ -59,9 +59,8 @@ public sealed class WorldMapCanvas : UiElement
         _dropButton.Clicked.Add(worldMap.OnCourseDropped.Raise);
         _dropKey.ButtonDownEvent.Add(worldMap.OnCourseDropped.Raise);
         _stopButton.Clicked.Add(worldMap.StopAllMovement);
-        // The button goes, and a second press doesn't mean what lies under it on the chart.
         foreach (var button in new[] { _movementButton, _dropButton, _stopButton })
-            button.Clicked.Add(() => WrackleInputManager.SkipSecondPress());
+            button.Clicked.Add(() => EventSystem.SpendPress());
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
         SetPressHints(plans: true, sails: false);
         _ctlmapActionInfoBar.AddActions(

@@ -32,7 +32,7 @@ public abstract class WarningBubble : SceneBehaviour
 
     protected override void OnStarted()
     {
-        SteadyRow.Listen(_button, () => WorldMapManager.ShowInTown(SelectObjectOfInterest));
+        _button.Clicked.Add(() => WorldMapManager.ShowInTown(SelectObjectOfInterest));
         foreach (var type in Events) GameEventDispatcher.AddListener(type, OnEvent);
         OnEvent(null);
     }

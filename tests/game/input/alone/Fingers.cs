@@ -5,6 +5,7 @@ namespace Wrackle.Tests;
 
 sealed class Fingers : OneDevice
 {
+    readonly Dictionary<long, Vector2> _places = [];
     long _lastFinger;
 
     public Fingers(Headless game) : base(game) => Tap(new Vector2(Screen.Size.X / 2, 1));
@@ -15,14 +16,16 @@ sealed class Fingers : OneDevice
 
     public long Down(Vector2 at)
     {
-        Devices.Post(new TouchEvent(++_lastFinger, TouchPhase.Began, at));
+        _places[++_lastFinger] = at;
+        Devices.Post(new TouchEvent(_lastFinger, TouchPhase.Began, at));
         Game.Step();
         return _lastFinger;
     }
 
     public void Move(long finger, Vector2 to, int steps = 10)
     {
-        var from = PlaceOf(finger);
+        var from = _places[finger];
+        _places[finger] = to;
         for (var step = 1; step <= steps; step++)
         {
             Devices.Post(new TouchEvent(finger, TouchPhase.Moved, Vector2.Lerp(from, to, (float)step / steps)));
@@ -32,7 +35,7 @@ sealed class Fingers : OneDevice
 
     public void Up(long finger)
     {
-        Devices.Post(new TouchEvent(finger, TouchPhase.Ended, PlaceOf(finger)));
+        Devices.Post(new TouchEvent(finger, TouchPhase.Ended, _places[finger]));
         Game.Step();
         Wait();
     }
@@ -142,8 +145,6 @@ sealed class Fingers : OneDevice
     }
 
     protected override void ShowCategory(BuildableCreationCategoryToggle tab) => Press(tab);
-
-    static Vector2 PlaceOf(long finger) => Devices.Touches.Single(touch => touch.Finger == finger).Position;
 
     public static SceneObject? Front(Vector2 point)
     {

@@ -34,6 +34,7 @@ public sealed class FingersInTownTests : OneDeviceInTown
         _town.Talk("offer");
         player.Wait(1);
         var spot = Fingers.MiddleOf(DialoguePanel.Instance!.AdvancePrompt);
+        player.Pace = 0.25f;
         for (var taps = 0; taps < 7; taps++) player.Tap(spot);
         Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
         player.Wait(1);

@@ -383,8 +383,10 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
             DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
             """);
+        player.Pace = 0.25f;
+        player.Tap(PadButton.South);
         _town.Talk("offer");
-        for (var presses = 0; presses < 2; presses++) player.Tap(PadButton.South, 0.2f);
+        for (var presses = 0; presses < 2; presses++) player.Tap(PadButton.South);
         Assert.Equal("Tea?", _town.Box.Text);
         player.Wait(1);
         player.Tap(PadButton.South);

@@ -6,7 +6,8 @@ namespace Wrackle.Tests;
 /// <summary>A player who has nothing but one kind of device. All he does is posted as that device's events.</summary>
 abstract class OneDevice(Headless game)
 {
-    protected const float Moment = 0.3f;
+    /// <summary>Seconds from one press to the next: time enough to see what the last one has done.</summary>
+    public float Pace { get; set; } = 0.6f;
 
     protected Headless Game => game;
 
@@ -16,7 +17,7 @@ abstract class OneDevice(Headless game)
     public static Selectable Find(string name) => Selectable.All.LastOrDefault(control => control.Name == name).OrNull()
         ?? throw new InvalidOperationException($"No '{name}' among {string.Join(", ", Selectable.All.Select(one => one.Name))}");
 
-    public void Wait(float seconds = Moment) => game.Run(seconds, Town.FrameTime);
+    public void Wait(float? seconds = null) => game.Run(seconds ?? Pace, Town.FrameTime);
 
     public void Press(string name) => Press(Find(name));
 

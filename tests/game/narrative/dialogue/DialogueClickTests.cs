@@ -110,10 +110,12 @@ public sealed class DialogueClickTests : DialogueTest
         ui.DisplayPanel(PanelID.AssignmentPanel);
         town.Run(1);
         var foot = Scenes.FindFirst<DrifterTable>()!.RectTransform.ScreenRect;
+        var aimed = foot.Center with { Y = foot.Min.Y + 30 };
+        Devices.Post(new MouseMoved(aimed, Vector2.One));
+        town.Run(0.1f);
         town.Talk("chat");
         town.Run(0.1f);
         var said = town.Box.Text;
-        var aimed = foot.Center with { Y = foot.Min.Y + 30 };
         foreach (var isDown in new[] { true, false, true, false })
         {
             Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, aimed));
@@ -303,28 +305,6 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
-    public void A_quick_click_past_the_end_presses_nothing_though_the_window_above_moves_back_and_the_hand_has_strayed()
-    {
-        using var town = Start();
-        town.Run(0.5f);
-        var button = Scenes.FindAll<OverlayUIInteractable>().Single(button => button.Name == "Weight").Get<Button>()!;
-        var place = button.RectTransform.ScreenRect.Center;
-        GameManager.UIManager!.DisplayPanel(PanelID.SurvivalGuide);
-        town.Run(1);
-        town.Talk("chat", "other");
-        town.Run(1);
-        foreach (var aside in new[] { -25, 0 })
-        {
-            Devices.Post(new MouseMoved(place + new Vector2(aside, 0), Vector2.One));
-            town.Game.Step();
-            ClickAgain(town);
-            Assert.False(town.Box.IsBusy);
-            town.Run(0.4f);
-        }
-        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
-    }
-
-    [Fact]
     public void A_gamepads_press_too_many_orders_nothing_in_the_window_that_the_end_of_a_talk_uncovers()
     {
         using var town = Start();
@@ -338,9 +318,9 @@ public sealed class DialogueClickTests : DialogueTest
         pad.GoTo(panel.GetAllInChildren<LandmarkActionToggle>()[0]);
         town.Talk("scene");
         town.Run(1);
+        pad.Pace = 0.25f;
         pad.Tap(PadButton.South);
         Assert.False(town.Box.IsBusy);
-        town.Run(0.3f);
         pad.Tap(PadButton.South);
         Assert.False(LandmarkPanelProjectButtons.HasActiveOrCompletedAction(wreck.Behaviour()));
 

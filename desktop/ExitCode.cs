@@ -14,7 +14,4 @@ static class ExitCode
 
     /// <summary>There is no display, or none that can show the game.</summary>
     public const int NoWindow = 3;
-
-    /// <summary>The system ended the game, and its last save failed.</summary>
-    public const int NotSaved = 4;
 }

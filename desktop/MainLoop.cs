@@ -31,7 +31,7 @@ sealed class MainLoop(Options options)
             else WrackleGraphics.LoadWindow();
             using var window = new GameWindow(Display.Resolution, fitsMonitor: options.Window is null);
             Play(window, content);
-            return Session.WasLeftUnsaved ? ExitCode.NotSaved : ExitCode.Fine;
+            return ExitCode.Fine;
         }
         catch (RefusalException refusal)
         {
@@ -52,7 +52,6 @@ sealed class MainLoop(Options options)
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
         using var signals = new EndSignals();
-        LostDisplay.SaveBeforeEnd();
         ConnectSystem();
 
         using var painter = new FramePainter(window.Gl);

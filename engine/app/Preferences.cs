@@ -63,8 +63,7 @@ public static class Preferences
             isWhole = false;
         }
         if (isWhole) return values;
-        // Written anew at once: the old file lies beside it when the player is told, and the next start has nothing to tell.
-        UnreadFiles.Add(FilePath);
+        SafeFile.SetAside(FilePath);
         Write(values);
         return values;
     }

@@ -5,15 +5,12 @@ namespace Keel;
 /// </summary>
 public sealed class FolderClaim : IDisposable
 {
-    /// <summary>Ten seconds. A game that takes longer hangs, and must not keep the others from saving.</summary>
-    const int MostTries = 1000;
-
     readonly FileStream? _held;
 
     /// <summary>A folder that can't be written can't be claimed, and nobody writes over anything there.</summary>
-    public FolderClaim(string folder, string fileName = "in-use")
+    public FolderClaim(string folder)
     {
-        var path = Path.Combine(folder, fileName);
+        var path = Path.Combine(folder, "in-use");
         try
         {
             Directory.CreateDirectory(folder);
@@ -27,18 +24,6 @@ public sealed class FolderClaim : IDisposable
 
     /// <summary>Another running game has it.</summary>
     public bool IsTaken { get; }
-
-    /// <summary>Waits until the other game is done.</summary>
-    public static FolderClaim Await(string folder, string fileName)
-    {
-        var claim = new FolderClaim(folder, fileName);
-        for (var tries = 1; claim.IsTaken && tries < MostTries; tries++)
-        {
-            Thread.Sleep(10);
-            claim = new(folder, fileName);
-        }
-        return claim;
-    }
 
     public void Dispose() => _held?.Dispose();
 }

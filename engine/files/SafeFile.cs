@@ -11,6 +11,8 @@ public static partial class SafeFile
     /// <summary>The name of the file, 32 digits of its own, the ending.</summary>
     static readonly string AnyUnfinished = $"*.{new string('?', 32)}{Unfinished}";
 
+    static readonly EnumerationOptions FewLevels = new() { RecurseSubdirectories = true, MaxRecursionDepth = 3 };
+
     const int Interrupted = 4;
 
     /// <summary>
@@ -24,7 +26,6 @@ public static partial class SafeFile
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var fresh = $"{path}.{Guid.NewGuid():N}{Unfinished}";
-        string? unread = null;
         try
         {
             using (var file = File.OpenHandle(fresh, FileMode.CreateNew, FileAccess.Write, FileShare.None))
@@ -32,29 +33,21 @@ public static partial class SafeFile
                 RandomAccess.Write(file, bytes, 0);
                 FlushToDisk(file);
             }
-            unread = UnreadFiles.MakeWayFor(path);
             File.Move(fresh, path, overwrite: true);
         }
         catch
         {
-            if (unread is not null) UnreadFiles.PutBack(path, unread);
             TryDelete(fresh);
             throw;
         }
         SyncFolder(folder);
     }
 
-    /// <summary>Whether the player has protected a regular file, or another program holds it.</summary>
-    public static bool IsLocked(string path)
+    /// <summary>A file that could not be understood stays beside the one that is written anew.</summary>
+    public static void SetAside(string path)
     {
-        try
-        {
-            var file = FindTarget(path);
-            if (file.IsReadOnly) return true;
-            if (file.Length > 0) file.Open(FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete).Dispose();
-            return false;
-        }
-        catch (Exception error) when (error.IsFileFault()) { return true; }
+        try { File.Move(path, path + ".unread", overwrite: true); }
+        catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}' stays: {error.Message}"); }
     }
 
     /// <summary>Throws when the disk refuses what it had accepted: on Unix .NET's own flush keeps that to itself.</summary>
@@ -65,24 +58,11 @@ public static partial class SafeFile
         if (!OperatingSystem.IsLinux()) RandomAccess.FlushToDisk(file);
     }
 
-    /// <summary>What killed writes left behind, or another running game is writing now.</summary>
-    public static IEnumerable<string> FindLeftovers(string folder) =>
-        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, AnyUnfinished) : [];
-
-    /// <summary>Only for who knows that nobody writes there now.</summary>
-    /// <param name="isWanted">Of the file that was left and the one in whose place it was to go: it goes there now.</param>
-    public static void RemoveLeftovers(string folder, Func<string, string, bool>? isWanted = null)
+    /// <summary>What killed writes left there and below. Only for who knows that nobody writes there now.</summary>
+    public static void RemoveLeftovers(string folder)
     {
-        try
-        {
-            foreach (var left in FindLeftovers(folder))
-            {
-                var path = left[..^(AnyUnfinished.Length - 1)];
-                if (isWanted?.Invoke(left, path) == true) File.Move(left, path, overwrite: true);
-                else TryDelete(left);
-            }
-        }
-        catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{folder}' stays as it is: {error.Message}"); }
+        if (!Directory.Exists(folder)) return;
+        foreach (var left in Directory.EnumerateFiles(folder, AnyUnfinished, FewLevels)) TryDelete(left);
     }
 
     /// <summary>

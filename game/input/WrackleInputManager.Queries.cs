@@ -53,19 +53,6 @@ public sealed partial class WrackleInputManager
         : GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1
         : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
 
-    /// <summary>An action that players can give a key begins now, and none that only moves the view.</summary>
-    public static bool HasActed()
-    {
-        var hasActed = false;
-        foreach (var action in CtlmapPlayer.Actions)
-        {
-            if (action.Title.IsEmpty || !GetButtonDown(action.Id)) continue;
-            if (action.Categories.Contains(nameof(CtlmapConsts.Category.Camera))) return false;
-            hasActed = true;
-        }
-        return hasActed;
-    }
-
     /// <summary>
     /// For actions whose keys can't be changed: the player has given the pressed one to something else that he does in the town
     /// or on the chart, and there it does only that.

@@ -56,7 +56,7 @@ public sealed partial class UIManager : UiElement
         _canvasGroup = GetInChildren<CanvasGroup>(includeInactive: true);
         PopulatePanels();
         ActivateGameUILayers();
-        GameEventDispatcher.AddListener(GameEventType.GameStart, ShowQueuedPopUps);
+        GameEventDispatcher.AddListener(GameEventType.GameStart, _ => PopUpDialog.Instance?.ShowQueuedPopUps());
         // The flags of open windows hold for a gamepad only, which can be taken up or put down at any time.
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => UpdateFlags());
         GameEventDispatcher.AddListener(GameEventType.MapActivated, _ =>

@@ -26,14 +26,11 @@ sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Waits for its clean end.</summary>
-    public void AwaitEnd(int exitCode = 0)
+    public void AwaitEnd()
     {
         Assert.True(_game.WaitForExit(20_000), "The game didn't end");
-        Assert.Equal(exitCode, _game.ExitCode);
+        Assert.Equal(0, _game.ExitCode);
     }
-
-    /// <summary>As when the player's session ends, or its display server falls over.</summary>
-    public void EndScreen() => _screen.Kill();
 
     public string Read(string property)
     {

@@ -122,7 +122,6 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Load");
             game.Press("town_slot");
             game.Press("load_slot");
-            game.Press("Ok");
             // Time stood still until now.
             game.Await("speed", "One");
             AwaitSea(game);
@@ -131,8 +130,6 @@ public sealed class PlayedGameTests : IDisposable
 
             game.Key("Escape");
             game.Press("Quit");
-            game.Await("dialog", "True");
-            game.Press("Ok");
             game.AwaitEnd();
         }
         using (var game = new PlayedGame(_folder))
@@ -140,12 +137,6 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Continue");
             AwaitSea(game);
             game.Await("town", "Wet Boots");
-
-            var left = Path.Combine(_folder, "Saves/Wet Boots/Autosaves/Mobile Resume.wv");
-            File.Delete(left);
-            game.EndScreen();
-            game.AwaitEnd(exitCode: 3);
-            Assert.True(File.Exists(left), "The town was lost with its screen");
         }
     }
 }

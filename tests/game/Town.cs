@@ -178,7 +178,7 @@ public sealed partial class Town : GameTest
     {
         var run = Profile.ActiveRun!;
         File.WriteAllBytes(run.MostRecentSave!.Path, save);
-        Load(() => run.Continue());
+        Load(() => run.Load(run.MostRecentSave!));
         Game.Step(0);
     }
 

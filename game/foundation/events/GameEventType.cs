@@ -218,7 +218,6 @@ public enum GameEventType
     SaveRemoved = 1201,
     SaveOverwritten = 1202,
     SavesMigrated = 1203,
-    SavesFound = 1204,
 
     // Guide and quest-log pages
     OpenSurvivalGuidePage = 1300,

@@ -20,7 +20,7 @@ public sealed class LoadingFailureView : UiElement
     public void Show(SaveInfo? save)
     {
         SceneObject.SetActive(true);
-        _message.Text = save is null ? Texts.Get("Loading_Failed") : Say("Loading_SaveFailed", save.Title);
+        _message.Text = save is null ? Texts.Get("Loading_Failed") : Say("Loading_SaveFailed", save.Name);
         string?[] details =
         [
             save is null ? null : Say("Loading_File", save.Path),

@@ -15,61 +15,51 @@ public sealed class WrackleSaveTask
     readonly PlayerProfile _player;
     readonly SaveInfoMetaData _facts;
     readonly Action<WrackleSaveTask> _completed;
-    readonly FolderClaim _turn;
     readonly ManualResetEventSlim _written = new();
     WorldPersistentData? _world;
     int _size;
 
-    WrackleSaveTask(
-        PlayerProfile player, Func<SaveInfo> choose, WorldPersistentData? world, Action<WrackleSaveTask> completed)
+    WrackleSaveTask(PlayerProfile player, SaveInfo save, WorldPersistentData? world, Action<WrackleSaveTask> completed)
     {
         _player = player;
-        _turn = SaveFolders.AwaitTurn();
-        SaveInfo = choose();
+        SaveInfo = save;
         _facts = SaveInfoMetaData.OfRunningGame();
         _world = world;
         _completed = completed;
     }
 
     public SaveInfo SaveInfo { get; }
-
-    /// <summary>In which the game was captured.</summary>
-    public int Frame { get; } = Keel.Frame.Number;
-
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
-    public SaveFault Fault => Success ? SaveFault.None : SaveTexts.FaultOf(Exception, SaveInfo.Path);
+    public SaveFault Fault => Success ? SaveFault.None : SaveTexts.FaultOf(Exception);
 
     /// <summary>The last one.</summary>
     public static bool HasFailed => Current.Value.HasFailed;
 
-    public static float SecondsSinceLast => Clock.RealNow - Current.Value.FinishedAt;
-
     /// <summary>
-    /// Only an autosave is refused while another save is written, or soon after one. With <paramref name="atOnce"/> the save is
-    /// whole when this returns.
+    /// Gives why there is no save. Only an autosave is refused while another one is written, or soon after. With
+    /// <paramref name="atOnce"/> the save is whole when this returns, or it gives why it failed.
     /// </summary>
-    /// <param name="choose">Finds the save to write over, or a free name, while no other game can take it.</param>
-    public static SaveFault Queue(PlayerProfile player, SaveType type, Func<SaveInfo> choose, Action<WrackleSaveTask> completed,
-        bool atOnce = false)
+    public static SaveFault Queue(PlayerProfile player, SaveInfo save, Action<WrackleSaveTask> completed, bool atOnce = false)
     {
-        var canBeRefused = !atOnce && type == SaveType.Autosave;
+        var canBeRefused = !atOnce && save.Type == SaveType.Autosave;
         if (!canBeRefused) FinishRunning();
         var progress = Current.Value;
         if (progress.Running is not null) return SaveFault.Busy;
-        if (canBeRefused && SecondsSinceLast < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
+        if (canBeRefused && Clock.RealNow - progress.FinishedAt < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
         if (GameManager.PersistenceManager.OrNull() is not { } manager || !manager.ReturnCanSave()) return SaveFault.Loading;
 
         manager.TryGetWorldPersistentData(out var world);
-        var task = progress.Running = new(player, choose, world, completed);
+        var task = progress.Running = new(player, save, world, completed);
         GameEvent.Dispatch(GameEventType.AsyncSaveStarted);
-        if (atOnce)
+        if (!atOnce)
         {
-            task.Write();
-            task.Finish();
+            Workers.Run(task.Write, _ => task.Finish());
+            return SaveFault.None;
         }
-        else Workers.Run(task.Write, _ => task.Finish());
-        return SaveFault.None;
+        task.Write();
+        task.Finish();
+        return task.Fault;
     }
 
     /// <summary>
@@ -88,17 +78,15 @@ public sealed class WrackleSaveTask
         {
             var world = _world?.Serialize() ?? throw new PersistenceException("The game could not be captured");
             var isBare = SaveInfo.ObjectType == SaveObjectType.WorldPersistentData;
-            var metadata = isBare ? [] : new SaveMetaInfo(SaveInfo.Name, SaveInfo.Type, _facts).Serialize();
+            var metadata = isBare ? [] : new SaveMetaInfo(SaveInfo, _facts).Serialize();
             var file = SaveFrame.Pack(metadata, world);
             _size = file.Length;
             _player.SaveFile(SaveInfo.Path, file, result => Success = result.Succes);
-            SaveOrders.Add(SaveInfo.Path, _facts);
         }
         catch (Exception error) { Exception = error; }
         finally
         {
             _world = null;
-            _turn.Dispose();
             _written.Set();
         }
     }

@@ -34,7 +34,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         _run = run;
         SceneObject.SetActive(true);
         _communityName.Text = run.CommunityName;
-        List.Fill([.. run.Saves.OrderByDescending(save => save.Made)]);
+        List.Fill([.. run.Saves]);
         _selectableGroup.Initialize(clearSelected: true);
     }
 
@@ -108,12 +108,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 {
     [Authored] Button _remove = null!;
     [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
-    [Authored] SaveDialogProperties _leaveTownDialog = null!;
-    [Authored] SaveDialogProperties _leaveSavedTownDialog = null!;
-    [Authored] SaveDialogProperties _otherTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
-    [Authored] SaveDialogProperties _goneDialog = null!;
-    [Authored] SaveDialogProperties _replacedDialog = null!;
     [Authored] DialogProperties _removeFailedDialog = null!;
 
     PlayerRun _run = null!;
@@ -136,59 +131,29 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 
     public void Load()
     {
-        var (run, save) = (_run, Save);
-        // After this the card can be another save's, or say that this one is damaged.
-        if (!IsStillThere(run, save, save.Order) || save.Problem != SaveProblem.None) return;
-        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, run, save, Leave);
-        else Leave();
-
-        void Leave()
-        {
-            if (!Session.IsTownAtStake) Go();
-            // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
-            else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
-                Ask(_otherTownDialog, run, save, () => Session.SaveAndThen(Go));
-            else Ask(GetInParents<GameMenuPanel>() is { IsTownSaved: true } ? _leaveSavedTownDialog : _leaveTownDialog,
-                run, save, Go);
-        }
-
-        void Go() => run.Continue(save);
+        if (Save.IsIncompatible) Ask(_incompatibleSaveDialog, LoadCurrentSave);
+        else LoadCurrentSave(_run, Save);
     }
 
-    public void Remove()
+    void LoadCurrentSave(PlayerRun run, SaveInfo save)
     {
-        var (run, save) = (_run, Save);
-        Ask(_removeConfirmationDialog, run, save, () => run.RemoveSave(save, TellWhyItStays));
+        run.Continue(save);
+        // Its file may have been damaged or deleted since it was listed.
+        if (!LoadingScreen.IsLoading) Show(_run, Save);
     }
+
+    public void Remove() => Ask(_removeConfirmationDialog, (run, save) => run.RemoveSave(save, TellWhyItStays));
 
     void TellWhyItStays(Exception error) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(_removeFailedDialog, SaveTexts.Reason(error));
 
     // The town may be saved before the answer, which lists the saves anew: this card can then be another save's.
-    void Ask(SaveDialogProperties question, PlayerRun run, SaveInfo save, Action whenSure)
+    void Ask(SaveDialogProperties question, Action<PlayerRun, SaveInfo> whenSure)
     {
-        var order = save.Order;
+        var (run, save) = (_run, Save);
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (isSure && IsStillThere(run, save, order)) whenSure();
+            if (isSure) whenSure(run, save);
         });
-    }
-
-    /// <summary>
-    /// Another game or a program that synchronises the folder may have put a newer save in the place of the one that the player
-    /// has read about, which had this order. He is told, and the list shows what lies there now.
-    /// </summary>
-    bool IsStillThere(PlayerRun run, SaveInfo save, long order)
-    {
-        Session.Profile?.FindSaves();
-        var found = run.Saves.FirstOrDefault(other => SaveNames.Same(other.Path, save.Path));
-        if (found?.Order == order) return true;
-        if (found is null) Tell(_goneDialog, save);
-        // Of a damaged one its card says so.
-        else if (found.Problem == SaveProblem.None) Tell(_replacedDialog, found);
-        return false;
-
-        static void Tell(SaveDialogProperties news, SaveInfo save) =>
-            PopUpDialog.Instance?.TryOpenPopUpDialog(news, news.ReturnMessage(save));
     }
 }

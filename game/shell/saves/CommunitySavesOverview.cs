@@ -5,8 +5,6 @@ public sealed class CommunitySavesOverview : UiElement
     [Authored] ChildBehaviourCache<CommunitySavesOverviewSlot> _slots = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
     [Authored] Label _emptyNote = null!;
-    [Authored] Label _missingNote = null!;
-    [Authored] TermRef _missingTerm;
 
     public Signal<PlayerRun> Selected { get; } = new();
 
@@ -18,13 +16,7 @@ public sealed class CommunitySavesOverview : UiElement
         SceneObject.SetActive(true);
         List.Fill([.. runs.Order()]);
         _selectableGroup.Initialize(clearSelected: true);
-        string[] missing = [.. SaveFolders.FindUnreadable().Concat(SaveFolders.FindStrays()).Select(SaveTexts.Place)];
-        var isOutOfReach = SaveFolders.IsOutOfReach;
-        var isEmpty = _slots.Count == 0 && (isOutOfReach || missing.Length == 0);
-        _emptyNote.SceneObject.SetActive(isEmpty);
-        _emptyNote.Term = new(isOutOfReach ? "LoadWindow_OutOfReach" : "LoadWindow_Empty");
-        _missingNote.SceneObject.SetActive(!isEmpty && missing.Length > 0);
-        _missingNote.Text = _missingTerm.Text.Replace("%LIST%", SaveTexts.ListSome(missing));
+        _emptyNote.SceneObject.SetActive(_slots.Count == 0);
     }
 
     protected override void OnLateFrame()

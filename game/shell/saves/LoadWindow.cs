@@ -13,12 +13,7 @@ public sealed class LoadWindow : PauseMenuWindow
         base.OnCreated();
         _communitySavesOverview.Selected.Add(run =>
         {
-            // What was moved away since the last look is gone, and not damaged.
-            Session.Profile?.FindSaves();
-            if (run.Saves.Count == 0) return;
             _communitySavesOverview.SceneObject.SetActive(false);
-            // A bad disk changes neither the size nor the date of what it damages.
-            foreach (var save in run.Saves) save.Check();
             _communitySaveGroupOverview.Open(run);
         });
         _communitySaveGroupOverview.Closed.Add(ShowTowns);
@@ -32,20 +27,6 @@ public sealed class LoadWindow : PauseMenuWindow
         Session.Profile?.FindSaves();
         ShowTowns();
         _folder.SceneObject.SetActive(false);
-        StartRoutine(Session.WatchSaves());
-        GameEventDispatcher.AddListener(GameEventType.SavesFound, OnSavesFound);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        GameEventDispatcher.RemoveListener(GameEventType.SavesFound, OnSavesFound);
-    }
-
-    void OnSavesFound(GameEvent? gameEvent)
-    {
-        if (_communitySaveGroupOverview.SceneObject.ActiveSelf) _communitySaveGroupOverview.Refresh();
-        else ShowTowns();
     }
 
     /// <summary>Before the first save there is only the folder above it.</summary>

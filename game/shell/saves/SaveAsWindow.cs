@@ -20,16 +20,13 @@ public sealed class SaveAsWindow : PauseMenuWindow
     {
         base.OnEnabled();
         Session.Profile?.FindSaves();
-        ListSaves(null);
-        StartRoutine(Session.WatchSaves());
-        GameEventDispatcher.AddListener(GameEventType.SavesFound, ListSaves);
+        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        GameEventDispatcher.RemoveListener(GameEventType.SavesFound, ListSaves);
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
 
@@ -41,9 +38,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
         if (Run is { IsNamed: false }) SaveTexts.ShowDialog(SaveFault.Unnamed);
         else base.Enable();
     }
-
-    void ListSaves(GameEvent? gameEvent) =>
-        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
 
     // The save is made: the player's business here is done. The game's own may reach the disk at any moment.
     void OnSavesChanged(GameEvent? gameEvent)

@@ -18,7 +18,7 @@ public class SaveSlot : UiElement
     public void Show(SaveInfo save)
     {
         Save = save;
-        _name.Text = save.Title;
+        _name.Text = save.Name;
         _date.Text = save.TimeStamp.ToLocalText();
         _version.Text = save.GameVersion.ToString();
         _drifterCount.Text = save.DrifterCount.ToString();

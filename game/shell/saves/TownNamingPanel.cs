@@ -63,14 +63,14 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
 
     public void StartGame()
     {
-        // Another running game may have taken the name since it was typed.
-        CheckName();
         if (!_startButton.Interactable || Run is not { } run) return;
         // A second press, while the window is on its way out.
         if (run.IsNamed && run.CommunityName == SaveNames.Clean(_townNameInputField.Text)) return;
         if (!run.SetCommunityName(_townNameInputField.Text))
         {
             Log.Warning("Unable to rename a town after its first saved game.");
+            // Another town may have taken the name since it was typed.
+            CheckName();
             return;
         }
         GameEvent.Dispatch(GameEventType.NewGameStart);

@@ -6,13 +6,8 @@ namespace WrackleGame;
 public sealed class PlayerProfile(IUser user)
 {
     public const string StatisticsFileName = "statistics.wvt";
-    const string LastPlayed = "Wrackle.LastPlayed";
-    const string NewestThen = "Wrackle.NewestSaveThen";
 
     readonly List<string> _availableCommunityNames = [];
-
-    /// <summary>The disk had no room for the statistics: the next save that succeeds shows that it has.</summary>
-    bool _mustWrite;
 
     public IUser User => user;
     public int UserId => user.Id;
@@ -27,58 +22,33 @@ public sealed class PlayerProfile(IUser user)
     public PlayerRun? ActiveRun { get; private set; }
     public PlayerStatistics Statistics { get; private set; } = new();
 
-    /// <summary>What lies beside the towns' folders may be an older version's, and the player is asked about it.</summary>
-    public bool MayHaveOldSaves { get; set; } = true;
-
     public void Load(Action? callback = null)
     {
-        user.LoadPlayerRuns(this, OnRunsRead);
+        FindSaves();
         user.LoadFile(StatisticsFileName, result =>
         {
-            var isWhole = PlayerStatistics.TryRead(result, out var statistics);
+            if (!PlayerStatistics.TryRead(result, out var statistics)) user.SetAside(StatisticsFileName);
             Statistics = statistics;
-            if (!isWhole)
-            {
-                user.KeepUnread(StatisticsFileName);
-                Write();
-            }
             callback?.Invoke();
         });
     }
 
-    public void OnPlayerRunLoaded(string folder, IEnumerable<SaveMetaInfo> saves) => Runs.Add(new(this, folder, saves));
-
-    public void OnSaveFilesMigrated()
-    {
-        MayHaveOldSaves = false;
-        Runs.Clear();
-        user.LoadPlayerRuns(this, OnRunsRead);
-    }
-
-    /// <summary>
-    /// Saves come and go without the game: players copy them into the folder that it opens for them, and other computers share
-    /// it.
-    /// </summary>
+    /// <summary>For who is about to list them: players and other programs copy files into the folder, or take them away.</summary>
     public void FindSaves()
     {
-        // The main menu has no run, and shows what is found while it loads.
-        if (LoadingScreen.IsLoading && ActiveRun is not null) return;
         WrackleSaveTask.FinishRunning();
-        if (!MayHaveOldSaves) SaveFileMigration.TakeInNewcomers();
-        foreach (var folder in SaveFolders.OfAllTowns())
-            if (!Runs.Exists(run => run.IsNamed && SaveNames.Same(run.CommunityName, Path.GetFileName(folder))))
-                Runs.Add(new(this, folder, []));
-        var hasChanged = Runs.Count(run => run.FindSaves()) > 0;
-        Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
-        if (!hasChanged) return;
-        OnRunsRead();
-        GameEvent.Dispatch(GameEventType.SavesFound);
+        user.LoadPlayerRuns(this, () =>
+        {
+            foreach (var run in Runs) run.FindSaves();
+            Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
+            SortRuns();
+        });
     }
 
-    void OnRunsRead()
+    public void OnPlayerRunLoaded(string folder)
     {
-        SortRuns();
-        SaveOrders.Learn(AllSaves);
+        if (!Runs.Exists(run => run.IsNamed && SaveNames.Same(run.CommunityName, Path.GetFileName(folder))))
+            Runs.Add(new(this, folder));
     }
 
     // Stable, so that lists don't jump.
@@ -131,72 +101,26 @@ public sealed class PlayerProfile(IUser user)
 
     public void RemoveRun(PlayerRun run) => Runs.Remove(run);
 
-    internal void OnRunSaved(PlayerRun run, SaveInfo save)
+    internal void OnRunSaved(PlayerRun run)
     {
         if (!Runs.Contains(run)) Runs.Add(run);
         SortRuns();
-        if (_mustWrite) Save();
-        // What was played before it needs no memory any more, also when the player deletes this save again.
-        if (!Preferences.Has(NewestThen) || !IsNewest(save)) return;
-        Preferences.Delete(NewestThen);
-        Preferences.Flush();
     }
 
     public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>
         (run = Runs.Find(run => SaveNames.Same(run.CommunityName, communityName))) is not null;
 
-    /// <summary>Whether another town has that name, and so that folder: in the list, or on the disk since it was read.</summary>
+    /// <summary>Whether another town has that name, and so that folder.</summary>
     public bool HasInactiveRunWithCommunityName(string communityName) =>
-        Runs.Exists(run => run != ActiveRun && SaveNames.Same(run.CommunityName, communityName))
-        || !IsActiveRunsFolder(communityName) && SaveFolders.IsTaken(communityName);
-
-    bool IsActiveRunsFolder(string name) => ActiveRun is { IsNamed: true } run && SaveNames.Same(run.CommunityName, name);
+        Runs.Exists(run => run != ActiveRun && SaveNames.Same(run.CommunityName, communityName));
 
     /// <summary>Where Continue leads. Sorted anew: a save may have been deleted or found damaged since.</summary>
-    public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run)
-    {
-        var (played, towns) = (PlayedLast, Runs.Order().Where(run => run.MostRecentSave is not null));
-        run = towns.FirstOrDefault(run => run.Saves.Contains(played)) ?? towns.FirstOrDefault();
-        return run is not null;
-    }
+    public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run) =>
+        (run = Runs.Order().FirstOrDefault(run => run.MostRecentSave is not null)) is not null;
 
-    /// <summary>
-    /// What was loaded and played on after the newest save of all towns had been made: then the game crashed. That newest one may
-    /// be gone since.
-    /// </summary>
-    public SaveInfo? PlayedLast => long.TryParse(Preferences.GetString(NewestThen), out var then) && NewestOrder <= then
-        ? AllSaves.FirstOrDefault(save => SaveFolders.PlaceOf(save.Path) == Preferences.GetString(LastPlayed))
-        : null;
-
-    IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);
-
-    long NewestOrder => AllSaves.Select(save => save.Order).DefaultIfEmpty().Max();
-
-    internal bool IsNewest(SaveInfo save) => save.Order == NewestOrder;
-
-    /// <summary>
-    /// For the next save: the time itself, unless a clock that was ahead, here or on another computer, has already gone beyond
-    /// it.
-    /// </summary>
-    internal long ReturnNextOrder(DateTime now)
-    {
-        // Others may have come while the game was played. Hundreds may lie there, so only those are read.
-        var known = AllSaves.Select(save => (save.Path, save.WrittenAt)).ToHashSet();
-        var newcomers = SaveFolders.OfAllTowns()
-            .SelectMany(folder => new[] { folder, SaveFolders.Of(folder, SaveType.Autosave) })
-            .SelectMany(SaveFolders.SavesIn)
-            .Where(path => !known.Contains((path, SaveMetaInfo.LastWritten(path))))
-            .Select(path => SaveMetaInfo.ReadFacts(path, SaveType.Manual).Order);
-        return newcomers.Append(NewestOrder).Aggregate(now.Ticks, (next, order) => Math.Max(next, order + 1));
-    }
-
-    internal void RememberPlayed(SaveInfo save)
-    {
-        if (!TryGetMostRecentlySavedRun(out var run) || run.SaveToContinue == save) return;
-        Preferences.Set(LastPlayed, SaveFolders.PlaceOf(save.Path));
-        Preferences.Set(NewestThen, $"{NewestOrder}");
-        Preferences.Flush();
-    }
+    /// <summary>For the next save: the time itself, unless a clock that was ahead has already gone beyond it.</summary>
+    internal long ReturnNextOrder(DateTime now) =>
+        Runs.SelectMany(run => run.Saves).Aggregate(now.Ticks, (next, save) => Math.Max(next, save.Order + 1));
 
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
@@ -244,16 +168,9 @@ public sealed class PlayerProfile(IUser user)
             PlayerStatistics.TryRead(result, out var known);
             foreach (var id in known.Achievements.Unlocked) Statistics.Achievements.UnlockAchievement(id);
         });
-        Write();
-    }
-
-    void Write()
-    {
-        _mustWrite = false;
         try { user.SaveFile(StatisticsFileName, Statistics.Write(), null); }
         catch (Exception error) when (error.IsFileFault())
         {
-            _mustWrite = true;
             Log.Warning($"Unable to save JSON file: {StatisticsFileName}: {error.Message}");
         }
     }

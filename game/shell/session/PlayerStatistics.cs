@@ -1,12 +1,9 @@
-using System.Globalization;
-using System.Text;
 using System.Text.Json;
-using System.Text.RegularExpressions;
 
 namespace WrackleGame;
 
 /// <summary>What the player achieved in all his games.</summary>
-public sealed partial class PlayerStatistics
+public sealed class PlayerStatistics
 {
     static readonly JsonSerializerOptions Fields = new()
     {
@@ -16,7 +13,7 @@ public sealed partial class PlayerStatistics
 
     public AchievementStatistics Achievements { get; private init; } = new();
 
-    /// <summary>False for a damaged file, of which the achievements remain that can still be read.</summary>
+    /// <summary>False for a damaged file.</summary>
     public static bool TryRead(StorageActionResult file, out PlayerStatistics statistics)
     {
         statistics = new();
@@ -32,19 +29,9 @@ public sealed partial class PlayerStatistics
         catch (Exception error) when (error is JsonException or ArgumentException)
         {
             Log.Warning($"'{file.Filename}' is damaged: {error.Message}");
-            statistics = new() { Achievements = new(FindAchievements(file.Data ?? [])) };
             return false;
         }
     }
-
-    // Each number that stands whole between its commas. The zero bytes between the letters may be out of step.
-    static IEnumerable<AchievementId> FindAchievements(byte[] file) =>
-        WholeNumber().Matches(Encoding.Latin1.GetString(Array.FindAll(file, letter => letter != 0)))
-            .Select(number => (AchievementId)int.Parse(number.Value, CultureInfo.InvariantCulture))
-            .Where(Enum.IsDefined).Distinct();
-
-    [GeneratedRegex(@"(?<=[\[,])\d{1,6}(?=[,\]])")]
-    private static partial Regex WholeNumber();
 
     public byte[] Write() =>
         NoEncoding.GetBytes(JsonSerializer.Serialize(new Content(new([.. Achievements.Unlocked])), Fields));

@@ -11,8 +11,8 @@ public static class SaveFileMigration
     /// <summary>Gives how many were moved. What can't be moved stays where it is.</summary>
     public static int MigrateFiles()
     {
-        var moved = FindOldSaves().Count(save => TryMove(save));
-        Session.Profile?.OnSaveFilesMigrated();
+        var moved = FindOldSaves().Count(TryMove);
+        Session.Profile?.FindSaves();
         GameEvent.Dispatch(GameEventType.SavesMigrated);
         if (Settings.Instance is { } settings)
         {
@@ -20,14 +20,6 @@ public static class SaveFileMigration
             settings.Save();
         }
         return moved;
-    }
-
-    /// <summary>
-    /// Players lay a friend's save beside the towns' folders. It joins the town that it names, under a name of its own.
-    /// </summary>
-    public static void TakeInNewcomers()
-    {
-        foreach (var save in FindOldSaves()) TryMove(save, isRenamed: true);
     }
 
     public static string DescribeOutcome(int moved, int found) => moved < found
@@ -41,16 +33,13 @@ public static class SaveFileMigration
 
     static bool IsReadable(SaveMetaInfo save) => save.Problem is SaveProblem.None or SaveProblem.TooNew;
 
-    static bool TryMove(SaveMetaInfo save, bool isRenamed = false)
+    static bool TryMove(SaveMetaInfo save)
     {
         try
         {
             // The town's name comes out of the file: the folder is made of what is usable in it.
             var folder = SaveFolders.Of(SaveFolders.Of(save.CommunityName), save.Type);
-            var extension = Path.GetExtension(save.Path);
-            var target = Path.Combine(folder, save.Name + extension);
-            for (var number = 2; isRenamed && File.Exists(target); number++)
-                target = Path.Combine(folder, SaveNames.Number(save.Name, number) + extension);
+            var target = Path.Combine(folder, Path.GetFileName(save.Path));
             if (File.Exists(target))
             {
                 Log.Error($"Unable to Migrate '{save.Path}' to '{target}' because a file already exists at that path.");

@@ -24,13 +24,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// <summary>The newest save has the highest. Earlier versions wrote none: their time stands in for it.</summary>
     public long Order;
 
-    /// <summary>The order of the last save by hand from which the game had gone on. Earlier versions wrote none.</summary>
-    public long LastByHand;
-
-    /// <summary>
-    /// The orders of the saves from which the game had gone on. Earlier versions wrote only those of autosaves, or none.
-    /// </summary>
-    public long[]? Past;
+    /// <summary>Earlier versions wrote none: the game keeps what they left.</summary>
+    public SaveKind Kind;
 
     [NonSerialized] byte[]? _data;
 
@@ -47,25 +42,23 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         PlayTime = facts.PlayTime;
         DateTime = facts.TimeStamp;
         Order = facts.Order;
-        LastByHand = facts.LastByHand;
-        Past = facts.Past;
         Version = facts.GameVersion;
         DaysSurvived = facts.Day;
         ClockMinutes = facts.ClockTime.Minutes;
     }
 
-    public SaveMetaInfo(SaveInfo save) : this(save.Name, save.Type, save.MetaData) => Path = save.Path;
+    public SaveMetaInfo(SaveInfo save) : this(save, save.MetaData) { }
+
+    public SaveMetaInfo(SaveInfo save, SaveInfoMetaData facts) : this(save.Name, save.Type, facts)
+    {
+        Path = save.Path;
+        Kind = save.Kind;
+    }
 
     [field: NonSerialized] public string Path { get; private set; } = "";
     [field: NonSerialized] public int Size { get; private set; }
     [field: NonSerialized] public DateTime WrittenAt { get; private set; }
     [field: NonSerialized] public SaveProblem Problem { get; private set; }
-
-    /// <summary>Nothing can be read of what the file says of itself.</summary>
-    [field: NonSerialized] public bool HasLostHead { get; private set; }
-
-    /// <summary>The game wrote the file under another name or in another folder.</summary>
-    [field: NonSerialized] public bool WasLaidByPlayer { get; private set; }
 
     /// <summary>The play time goes on from where this save was made.</summary>
     public void Restore()
@@ -103,14 +96,10 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
             record.Problem = ProblemOf(error);
         }
         var name = System.IO.Path.GetFileNameWithoutExtension(path);
-        record.WasLaidByPlayer = !SaveNames.Same(record.Name, name) || record.Type != type;
-        record.Name = name;
-        record.Type = type;
-        record.WrittenAt = writtenAt;
-        if (record.Order > 0 && record.Order <= DateTime.MaxValue.Ticks) return record;
-        record.HasLostHead = record.Problem != SaveProblem.None;
-        record.Order = record.DateTime.Ticks;
-        if (record.HasLostHead) (record.Order, record.Past) = SaveOrders.Find(path, record.Order);
+        // The player copied or renamed the file, and wants to keep it.
+        if (record.Name != name || record.Type != type) record.Kind = SaveKind.Kept;
+        (record.Name, record.Type, record.WrittenAt) = (name, type, writtenAt);
+        if (record.Order <= 0 || record.Order > DateTime.MaxValue.Ticks) record.Order = record.DateTime.Ticks;
         return record;
     }
 

@@ -3,24 +3,21 @@ namespace WrackleGame;
 /// <summary>What the player reads about his saves.</summary>
 public static class SaveTexts
 {
-    const int MostListed = 5;
-
     public static string Reason(this SaveFault fault)
     {
         var reason = Texts.Get($"SaveFault_{fault}");
-        // Somebody may have deleted the save or its folder meanwhile.
-        var isLastKept = Session.Profile?.ActiveRun?.Saves is [var last, ..] && File.Exists(last.Path);
-        return fault.IsFailure() && isLastKept ? $"{reason} {Texts.Get("SaveFault_LastIsKept")}" : reason;
+        return fault.IsFailure() && Session.Profile?.ActiveRun is { Saves.Count: > 0 }
+            ? $"{reason} {Texts.Get("SaveFault_LastIsKept")}" : reason;
     }
 
     /// <summary>It was tried and went wrong, and not merely refused.</summary>
     public static bool IsFailure(this SaveFault fault) => fault >= SaveFault.Failed;
 
-    public static SaveFault FaultOf(Exception? error, string path) => FileFaults.Of(error) switch
+    public static SaveFault FaultOf(Exception? error) => FileFaults.Of(error) switch
     {
         FileFault.DiskFull => SaveFault.DiskFull,
         FileFault.ReadOnly => SaveFault.ReadOnly,
-        _ => SaveFolders.IsMissing(path) ? SaveFault.FolderMissing : SaveFault.Failed,
+        _ => error is DirectoryNotFoundException ? SaveFault.FolderMissing : SaveFault.Failed,
     };
 
     /// <summary>Why a file could not be written or deleted.</summary>
@@ -32,17 +29,6 @@ public static class SaveTexts
 
     public static string ToLocalText(this DateTime timeStamp) =>
         timeStamp.ToLocalTime().ToString("g", Texts.Language.Culture);
-
-    /// <summary>For a message about files and folders.</summary>
-    public static string Place(string path) => $"“{Path.GetRelativePath(App.DataFolder, path)}”";
-
-    /// <summary>A line for each, as long as a message has room for them.</summary>
-    public static string ListSome(IEnumerable<string> lines)
-    {
-        string[] some = [.. lines.Take(MostListed + 1)];
-        if (some.Length > MostListed) some[^1] = "…";
-        return string.Join('\n', some);
-    }
 
     public static void ShowDialog(SaveFault fault)
     {

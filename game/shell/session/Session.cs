@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
@@ -15,11 +14,7 @@ public sealed partial class Session : Component, ITextParameters
     {
         public Session? Instance;
         public SessionState State;
-        public bool WasLeftUnsaved;
     }
-
-    /// <summary>Seconds. Players and other programs copy saves into the folder, or take them away.</summary>
-    const float LookEvery = 2;
 
     static readonly PerProcess<Shared> Current = new(() => new());
 
@@ -54,20 +49,6 @@ public sealed partial class Session : Component, ITextParameters
     {
         run = null;
         return Profile is { } profile && profile.TryGetMostRecentlySavedRun(out run);
-    }
-
-    /// <summary>For as long as a screen shows saves.</summary>
-    public static IEnumerator WatchSaves()
-    {
-        for (var known = SaveFolders.ReturnState(); ;)
-        {
-            yield return Wait.RealSeconds(LookEvery);
-            // An open question may be about one in the list, which so stays.
-            if (!PopUpDialog.CanPopup || LoadingScreen.IsLoading) continue;
-            var state = SaveFolders.ReturnState();
-            if (state != known) Profile?.FindSaves();
-            known = state;
-        }
     }
 
     /// <summary>Answers at once when the player is known, else when he is.</summary>
@@ -106,6 +87,5 @@ public sealed partial class Session : Component, ITextParameters
             Current.Value.State = SessionState.Open;
         }
         KeepPlay();
-        RememberPlace();
     }
 }

@@ -2,9 +2,6 @@ namespace WrackleGame;
 
 public sealed class GameplayPlayerData
 {
-    /// <summary>That the settings offer to keep.</summary>
-    public const int MostAutosaves = 20;
-
     public bool ForceMouseAndKeyboard;
     public bool EdgeScrolling = true;
     public bool InvertHorizontalRotation;
@@ -15,7 +12,7 @@ public sealed class GameplayPlayerData
     public float ScrollingSensitivity = 0.5f;
     public int SelectedLanguageIndex;
 
-    /// <summary>Autosaves kept for each run.</summary>
+    /// <summary>Of each run so many mornings are kept, and as many sittings.</summary>
     public int AutosaveLimit = 5;
 
     /// <summary>Whether a new store begins with its filters switched on.</summary>

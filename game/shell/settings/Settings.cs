@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace WrackleGame;
@@ -23,10 +22,6 @@ public sealed class Settings
     public GraphicsPlayerData GraphicsPlayerData = new();
 
     IUser? _user;
-    bool _isMended;
-
-    /// <summary>Why they could not be written last.</summary>
-    Exception? _fault;
 
     public static Settings? Instance => Current.Value.Instance;
 
@@ -43,17 +38,16 @@ public sealed class Settings
 
     public static void Load(IUser user, Action callback) => user.LoadFile(FILENAME, result =>
     {
-        if (!TryRead(result, out var settings) || settings is { _isMended: true }) user.KeepUnread(FILENAME);
+        if (!TryRead(result, out var settings)) user.SetAside(FILENAME);
         var isNew = settings is null;
         settings ??= new();
         settings._user = user;
-        if (isNew) settings.ResetToDefaults();
-        // The player's own limit is lost, and the next morning mustn't clear away what he wanted to keep.
-        if (isNew && SaveFolders.OfAllTowns().Any())
-            settings.GameplayPlayerData.AutosaveLimit = GameplayPlayerData.MostAutosaves;
         Current.Value.Instance = settings;
-        if (isNew) settings.ChooseFirstLanguage();
-        if (settings._isMended) settings.Save();
+        if (isNew)
+        {
+            settings.ResetToDefaults();
+            settings.ChooseFirstLanguage();
+        }
         else settings.Apply();
         var waiting = Current.Value.OnInitialized;
         Current.Value.OnInitialized = null;
@@ -65,71 +59,27 @@ public sealed class Settings
     static bool TryRead(StorageActionResult file, out Settings? settings)
     {
         settings = null;
-        if (!file.Succes || file.Data is null) return true;
+        if (file.Data is null) return file.Error is null;
         try
         {
             // Players edit it by hand, and their editors put marks in front.
             using var text = new StreamReader(new MemoryStream(file.Data));
-            settings = Read(JsonNode.Parse(text.ReadToEnd()));
+            var read = JsonSerializer.Deserialize(text.ReadToEnd(), SettingsJson.Default.Settings);
+            if (read is not { IsPossible: true }) throw new JsonException("It holds impossible values");
+            settings = read;
         }
         catch (JsonException error) { Log.Warning($"Unable to load PlayerData: {error.Message}"); }
         return settings is not null;
     }
 
-    // A value that can't be what it should costs only itself.
-    static Settings? Read(JsonNode? file)
-    {
-        string[] parts = [nameof(AudioPlayerData), nameof(GameplayPlayerData), nameof(GraphicsPlayerData)];
-        if (file is not JsonObject whole || !parts.Any(whole.ContainsKey)) throw new JsonException("It holds no settings");
-        var isMended = false;
-        while (true)
+    bool IsPossible =>
+        (AudioPlayerData, GameplayPlayerData) is (not null, { AutosaveLimit: > 0 })
+        && GraphicsPlayerData is { UIScale: >= 0.5f and <= 2 }
+        && new[]
         {
-            try
-            {
-                var settings = file.Deserialize(SettingsJson.Default.Settings);
-                settings?.DropImpossibleValues();
-                settings?._isMended |= isMended;
-                return settings;
-            }
-            catch (JsonException error) when (TryRemove(file, error.Path))
-            {
-                isMended = true;
-                Log.Warning($"Unable to load PlayerData: {error.Message}");
-            }
-        }
-    }
-
-    static bool TryRemove(JsonNode? file, string? path)
-    {
-        string[] names = path?.Split('.') ?? [];
-        // The first name stands for the file itself.
-        for (var i = 1; i < names.Length - 1; i++) file = (file as JsonObject)?[names[i]];
-        return names.Length > 1 && file is JsonObject holder && holder.Remove(names[^1]);
-    }
-
-    void DropImpossibleValues()
-    {
-        AudioPlayerData ??= new();
-        GameplayPlayerData ??= new();
-        GraphicsPlayerData ??= new();
-        var (audio, play, usual) = (AudioPlayerData, GameplayPlayerData, new GameplayPlayerData());
-        Check(ref audio.MasterVolume, 0, 1, UsualVolume);
-        Check(ref audio.MusicVolume, 0, 1, UsualVolume);
-        Check(ref audio.UIVolume, 0, 1, UsualVolume);
-        Check(ref audio.SFXVolume, 0, 1, UsualVolume);
-        Check(ref play.RotationSensitivity, 0, 1, usual.RotationSensitivity);
-        Check(ref play.MovementSensitivity, 0, 1, usual.MovementSensitivity);
-        Check(ref play.ScrollingSensitivity, 0, 1, usual.ScrollingSensitivity);
-        Check(ref play.AutosaveLimit, 1, int.MaxValue, usual.AutosaveLimit);
-        Check(ref GraphicsPlayerData.UIScale, 0.5f, 2, 1);
-
-        void Check<T>(ref T value, T least, T most, T fallback) where T : IComparable<T>
-        {
-            if (value.CompareTo(least) >= 0 && value.CompareTo(most) <= 0) return;
-            value = fallback;
-            _isMended = true;
-        }
-    }
+            AudioPlayerData.MasterVolume, AudioPlayerData.MusicVolume, AudioPlayerData.UIVolume, AudioPlayerData.SFXVolume,
+            GameplayPlayerData.RotationSensitivity, GameplayPlayerData.MovementSensitivity, GameplayPlayerData.ScrollingSensitivity,
+        }.All(share => share is >= 0 and <= 1);
 
     // Simplified Chinese wherever it is complete; else the first language.
     void ChooseFirstLanguage()
@@ -150,21 +100,14 @@ public sealed class Settings
     /// <summary>Gives why they could not be written; they hold all the same until the game ends.</summary>
     public Exception? Save()
     {
-        _fault = null;
+        Apply();
         try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, SettingsJson.Default.Settings), null); }
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"The settings could not be written: {error.Message}");
-            _fault = error;
+            return error;
         }
-        Apply();
-        return _fault;
-    }
-
-    /// <summary>The game ends, and there may be room on the disk by now.</summary>
-    public void SaveUnwritten()
-    {
-        if (_fault is not null) Save();
+        return null;
     }
 
     /// <summary>What they say is heard and read at once.</summary>

@@ -62,10 +62,7 @@ public class DialogProperties : Asset
     public TermRef FindFault(string text)
     {
         if (_regularExpression.Length > 0 && Regex.IsMatch(text, _regularExpression)) return _localizedRegularExpressionError;
-        // What bears the name of a quick save, the next one writes over.
-        return _namesFile && (SaveNames.Check(text) == NameFault.Reserved || SaveFolders.IsQuickSave(SaveNames.Clean(text)))
-            ? new("TownNaming_Reserved")
-            : default;
+        return _namesFile && SaveNames.Check(text) == NameFault.Reserved ? new("TownNaming_Reserved") : default;
     }
 
     /// <summary>What a prompt's field keeps of a text.</summary>

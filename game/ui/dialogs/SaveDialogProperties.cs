@@ -4,16 +4,10 @@ namespace WrackleGame;
 public sealed class SaveDialogProperties : DialogProperties
 {
     public string ReturnMessage(SaveInfo save) => ReturnMessage()
-        .Replace("%WAY%", WayTo(save).Text, StringComparison.OrdinalIgnoreCase)
         .Replace("%FROMDAY%", FromDay(save), StringComparison.OrdinalIgnoreCase)
-        .Replace("%LASTDAY%", FromDay(Session.Profile?.ActiveRun?.LastKept), StringComparison.OrdinalIgnoreCase)
-        .Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
-
-    static TermRef WayTo(SaveInfo save) => new(save.IsAhead ? "Save_GoAhead"
-        : Session.Profile?.ActiveRun?.HasInPast(save) == true ? "Save_GoBack"
-        : "Save_GoAside");
+        .Replace("%SAVENAME%", $"<noparse>{save.Name}</noparse>", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Nobody knows the day of a damaged one.</summary>
-    static string FromDay(SaveInfo? save) => save is not { Day: > 0 } ? ""
+    static string FromDay(SaveInfo save) => save.Day == 0 ? ""
         : " " + new TermRef("Save_FromDay").Text.Replace("%DAY%", save.DayAndHour, StringComparison.Ordinal);
 }

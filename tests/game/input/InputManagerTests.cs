@@ -210,7 +210,7 @@ public sealed class InputManagerTests : InputTest
     public void Escape_ends_a_tool_only_when_no_window_or_dialog_took_the_press(bool dialog)
     {
         Cursor.Activate(new Trowel());
-        if (dialog) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        if (dialog) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         else GameManager.UIManager!.DisplayPanel(PanelID.GameMenu);
         Game.Step();
         Game.Tap(Keel.Key.Escape);

@@ -110,7 +110,7 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Tap("town");
         _fingers.Hold(Control("world_cw"));
         Assert.Equal(1, WrackleTouchInput.CameraRotation);
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         _fingers.Wait();
         Assert.Equal(("", 0), (ShownIds, WrackleTouchInput.CameraRotation));
         _fingers.Press("Cancel");

@@ -122,7 +122,7 @@ public sealed class EveryScreenTests : SaveTest
         Check("Game menu", menu);
         foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true)) CheckWindow(window);
         Check("Game menu again", menu);
-        foreach (var question in new[] { "leave_to_menu", "save_name" })
+        foreach (var question in new[] { "external_link", "save_name" })
         {
             var properties = Assets.Get<DialogProperties>(question);
             if (properties.CharacterLimit > 0) PopUpDialog.Instance!.TryPopUpInput(properties, "");

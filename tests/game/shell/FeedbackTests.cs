@@ -127,7 +127,7 @@ public sealed class FeedbackTests : SaveTest
     public void A_save_that_was_deleted_since_it_was_loaded_is_no_fault_of_the_report()
     {
         StartTown();
-        Load(() => Run.Continue());
+        Load(() => Run.Load(Run.Saves.Single()));
         File.Delete(Run.LoadedSave!.Path);
         OpenForm();
         Form.Submit();

@@ -29,12 +29,16 @@ public sealed class SettingsTests : GameTest
     [InlineData("")]
     [InlineData("[1,2]")]
     [InlineData("{\"AudioPlayerData\":7}")]
-    public void A_file_of_nonsense_gives_one_warning_and_defaults(string text)
+    [InlineData("{\"GraphicsPlayerData\":{\"UIScale\":1e99}}")]
+    [InlineData("{\"GameplayPlayerData\":{\"AutosaveLimit\":-5}}")]
+    public void A_file_of_nonsense_gives_one_warning_and_defaults_and_stays_beside_them(string text)
     {
         File.WriteAllText(FilePath, text);
         Restart();
         Assert.Contains("Unable to load PlayerData", Assert.Single(TakeLog()).Message);
-        Assert.Equal(5, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+        Assert.Equal((5, 1),
+            (Settings.Instance!.GameplayPlayerData.AutosaveLimit, Settings.Instance.GraphicsPlayerData.UIScale));
+        Assert.Equal(text, File.ReadAllText(FilePath + ".unread"));
         Restart();
         Assert.Empty(TakeLog());
     }

@@ -31,11 +31,10 @@ public sealed class DialogTests : GameTest
     public void A_question_stops_time_and_escape_says_no_and_opens_no_menu()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
-        Assert.True(Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered));
-        Assert.False(Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: Answered));
+        Assert.True(Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: Answered));
+        Assert.False(Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: Answered));
         Game.Run(0.3f);
-        Assert.Equal("Quit the game? | The game is saved first. Continue brings you back to this moment. | Save and quit | Stay",
-            Shown());
+        Assert.Equal("Open your browser? | This page lies outside the game. | Open | Cancel", Shown());
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
         Game.Run(1);
         Game.Tap(Key.Escape);
@@ -49,8 +48,8 @@ public sealed class DialogTests : GameTest
     {
         string[] harmless =
         [
-            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_SaveAndLeave", "UI_SaveAndLoad", "UI_OpenLink",
-            "Architect_GoOn", "Gull_Keep", "Menu_Quit", "UI_Revert",
+            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_OpenLink", "Architect_GoOn", "Gull_Keep", "Menu_Quit",
+            "UI_Revert",
         ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
@@ -69,9 +68,7 @@ public sealed class DialogTests : GameTest
             Game.Tap(Key.Enter);
             Game.Step();
             var answer = Heard() == "yes" ? question.LocalizedConfirmButtonText : question.LocalizedCancelButtonText;
-            // To load gives nothing up only where all is saved.
-            Assert.True(harmless.Contains(answer.Term) || question == Properties("leave_saved_town"),
-                $"'{question}' begins at '{answer.Text}'");
+            Assert.True(harmless.Contains(answer.Term), $"'{question}' begins at '{answer.Text}'");
             Assert.Contains(question.LocalizedCancelButtonText.Term, harmless);
         }
     }
@@ -80,7 +77,7 @@ public sealed class DialogTests : GameTest
     public void A_gamepads_button_for_back_says_no()
     {
         Game.TakeGamepad();
-        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
+        Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: Answered);
         Game.Run(1.1f);
         Game.Tap(PadButton.East);
         Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
@@ -122,7 +119,8 @@ public sealed class DialogTests : GameTest
         }
         Escape();
         Assert.Equal("Paused Paused True True", State());
-        Game.Click(Scenes.FindFirst<GameMenuPanel>()!.SceneObject.Find("Quit")!.Get<Button>()!);
+        Dialog.TryOpenPopUpDialog(Properties("external_link"));
+        Game.Run(1);
         Escape();
         Assert.Equal("Paused Paused True True", State());
         Escape();
@@ -132,12 +130,12 @@ public sealed class DialogTests : GameTest
     [Fact]
     public void Keys_and_a_gamepad_reach_the_buttons_of_a_question_and_nothing_else()
     {
-        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
-        Game.Click("Quit the game?");
+        Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: Answered);
+        Game.Click("Open your browser?");
         Game.Tap(Key.Enter);
         Assert.Equal("yes", Heard());
 
-        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
+        Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: Answered);
         foreach (var key in new[] { Key.Up, Key.Left, Key.Down, Key.Right })
         {
             Game.Tap(key);
@@ -154,14 +152,14 @@ public sealed class DialogTests : GameTest
     [Fact]
     public void A_question_that_follows_from_an_answer_keeps_its_own_listener_and_its_own_pause()
     {
-        Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: yes =>
+        Dialog.TryOpenPopUpDialog(Properties("external_link"), answered: yes =>
         {
             Answered(yes);
             Assert.Equal(UIState.Normal, UIManager.State);
             Dialog.TryOpenPopUpDialog(Properties("remove_save"), "Really?", again => _heard.Add($"second {again}"));
         });
         Dialog.OnPopUpClosed = () => _heard.Add("closed");
-        Game.Click("Save and leave");
+        Game.Click("Open");
         Assert.Equal("yes closed", Heard());
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
         Assert.Equal("Delete this save? | Really? | Delete | Cancel", Shown());

@@ -117,7 +117,7 @@ public sealed class FlagTests : GameTest
         UIManager.SetState(UIState.Building);
         Game.Click(search);
         Game.Type("ro");
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         Game.Step();
         Assert.Equal((UIState.Paused, false), (UIManager.State, search.IsEditing));
         PopUpDialog.Instance.ClosePopUp();

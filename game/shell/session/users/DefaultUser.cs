@@ -20,32 +20,24 @@ public class DefaultUser : IUser
 
     public virtual void LoadPlayerRuns(PlayerProfile profile, Action callback)
     {
-        foreach (var folder in SaveFolders.OfAllTowns())
-        {
-            SaveMetaInfo[] saves =
-            [
-                .. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
-                .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave),
-            ];
-            if (saves.Length > 0) profile.OnPlayerRunLoaded(folder, saves);
-        }
+        foreach (var folder in SaveFolders.OfAllTowns()) profile.OnPlayerRunLoaded(folder);
         callback();
     }
 
     public void LoadFile(string filename, Action<StorageActionResult> callback)
     {
         var path = Resolve(filename);
-        byte[]? bytes = null;
+        var result = new StorageActionResult(filename, false, null);
         try
         {
-            if (File.Exists(path)) bytes = SafeFile.Read(path, SaveFrame.LargestFile);
+            if (File.Exists(path)) result = new(filename, true, SafeFile.Read(path, SaveFrame.LargestFile));
         }
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"'{path}' can't be read: {error.Message}");
-            UnreadFiles.Add(path);
+            result = result with { Error = error };
         }
-        callback(new(filename, bytes is not null, bytes));
+        callback(result);
     }
 
     public void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback)
@@ -55,7 +47,7 @@ public class DefaultUser : IUser
         callback?.Invoke(new(path, true, null));
     }
 
-    public void KeepUnread(string filename) => UnreadFiles.Add(Resolve(filename));
+    public void SetAside(string filename) => SafeFile.SetAside(Resolve(filename));
 
     public void RemoveFile(string filename, Action<StorageActionResult>? callback)
     {

@@ -12,8 +12,8 @@ public interface IUser
     /// <summary>Throws when the file can't be written. The save worker calls it too.</summary>
     void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback);
 
-    /// <summary>It could not be understood: when it is written anew, the old one stays beside it.</summary>
-    void KeepUnread(string filename);
+    /// <summary>It could not be understood, and stays beside the one that is written anew.</summary>
+    void SetAside(string filename);
 
     void RemoveFile(string filename, Action<StorageActionResult>? callback);
     bool IsAchievementUnlocked(AchievementId achievement);

@@ -40,7 +40,7 @@ public sealed class DeviceChangeTests : OneDeviceInTown
     {
         Start(DeviceKind.Touch);
         _town.Game.Tap(Key.F12);
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_desktop"));
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         var player = new PadInHand(_town.Game);
         player.Press("Cancel");
         player.Tap(PadButton.RightShoulder);

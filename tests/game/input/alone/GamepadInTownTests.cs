@@ -522,7 +522,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     public void While_the_game_waits_for_a_key_the_hints_offer_no_answer()
     {
         Start(DeviceKind.Gamepad);
-        foreach (var (question, hints) in new[] { ("leave_to_menu", new[] { "Select", "Back" }), ("press_key", []) })
+        foreach (var (question, hints) in new[] { ("external_link", new[] { "Select", "Back" }), ("press_key", []) })
         {
             PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>(question));
             _town.Run(0.3f);

@@ -17,7 +17,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         else GameManager.UIManager!.DisplayPanel(window);
         player.Wait(1);
         var before = Hints;
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         player.Wait(1);
         Assert.Equal(["Select", "Back"], Hints.Distinct());
         player.Tap(PadButton.East);
@@ -217,7 +217,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
             .Cast<object>().Concat(GameManager.UIManager!.OpenPanels.Select(open => (object)open.ID)));
         GameManager.UIManager!.DisplayPanel(window);
         player.Wait(1);
-        if (isQuestion) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        if (isQuestion) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         else _town.Talk("offer");
         player.Wait(1);
         var before = State();

@@ -116,7 +116,6 @@ public sealed class OneDeviceMenuTests : GameTest
         if (Scenes.FindAll<PauseMenuWindow>().Count > 0) player.CloseWindow();
 
         player.Press("Quit");
-        player.Press("Ok");
         Assert.True(App.QuitRequested);
     }
 }

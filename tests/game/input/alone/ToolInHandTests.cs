@@ -70,7 +70,7 @@ public sealed class ToolInHandTests : IDisposable
             };
         foreach (var thing in new IPanelContext[] { workshop, battery, _town.Drifters[0], landmark.Behaviour(), buoy })
             _screens[$"{thing}"] = () => Ui.CanDisplayPanel(thing.PanelID, thing) && Ui.DisplayPanel(thing);
-        _screens["question"] = () => Questions.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        _screens["question"] = () => Questions.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         _screens["prompt"] = () => Questions.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "");
         foreach (var talk in new[] { "offer", "choice" })
             _screens[$"talk, {talk}"] = () =>

@@ -33,7 +33,7 @@ public abstract class DialogueTest
             main:
               - panel: ResourceManagementPanel
               - Closed.
-              - popUp: leave_to_menu
+              - popUp: external_link
               - Answered.
         eventful:
           script:

@@ -56,7 +56,7 @@ public sealed class DialogueTests : DialogueTest
         town.Talk("windows");
         GameManager.UIManager!.ClosePanel(PanelID.ResourceManagementPanel);
         town.Run(0.5f);
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
 
         Assert.Equal(["Closed.", "Answered."], town.HearWords());
         Assert.Contains("Failed to open popup", Assert.Single(town.TakeLog()).Message);

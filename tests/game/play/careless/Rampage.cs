@@ -180,7 +180,7 @@ sealed class Rampage : IDisposable
         List<string> after = [];
         _voyage.Load(() =>
         {
-            run.Continue();
+            run.Load(run.MostRecentSave!);
             Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
             after = Census.Take();
             quests.RemoveAll(Census.TakeQuests().Contains);

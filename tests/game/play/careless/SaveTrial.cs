@@ -13,14 +13,14 @@ sealed class SaveTrial(string soundSave) : IDisposable
     public (bool IsRefused, List<string> Faults) Try(byte[] file)
     {
         var run = Session.Profile!.Runs.Single();
-        var save = run.Saves.Single(one => one.Type == SaveType.Manual);
-        File.WriteAllBytes(save.Path, file);
-        save.Learn(SaveMetaInfo.ReadFacts(save.Path, save.Type));
+        File.WriteAllBytes(run.Saves.Single().Path, file);
+        run.FindSaves();
+        var save = run.Saves.Single();
         _voyage.Errors.Clear();
         try
         {
-            _voyage.Load(() => run.Continue(save));
-            if (!LoadingScreen.IsShown && save.Problem != SaveProblem.None) return (true, []);
+            if (save.Check() != SaveProblem.None) return (true, []);
+            _voyage.Load(() => run.Load(save));
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
                 return Leave(true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
             // What can't be restored is logged and left out: the rest must hold together without it.

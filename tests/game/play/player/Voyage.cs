@@ -90,7 +90,7 @@ sealed class Voyage : IDisposable
         foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {AutomaticPlayer.Day}: {fault}");
     }
 
-    public void Reload() => Load(() => Run.Continue());
+    public void Reload() => Load(() => Run.Load(Run.MostRecentSave!));
 
     public void Save()
     {

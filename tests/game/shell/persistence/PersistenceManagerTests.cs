@@ -49,7 +49,7 @@ public class PersistenceManagerTests : SaveTest
         Pass();
         Run.Save("Second", SaveType.Manual);
         App.TellQuit();
-        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv", "Reef/First.wv", "Reef/Reef.wv", "Reef/Second.wv"], Files());
+        Assert.Equal(["Reef/Autosaves/Where you left off.wv", "Reef/First.wv", "Reef/Reef.wv", "Reef/Second.wv"], Files());
         Assert.Equal(4, Run.Saves.Count);
     }
 

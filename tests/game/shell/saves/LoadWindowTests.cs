@@ -2,52 +2,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>The player chooses a save, and is asked about the town that he leaves.</summary>
+/// <summary>The player chooses a save.</summary>
 public sealed class LoadWindowTests : SaveScreenTest
 {
-    [Fact]
-    public void Loading_from_within_a_town_asks_first_unless_the_town_is_lost()
-    {
-        StartTown();
-        void ClickSave() => Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
-        void OpenSaves(string button)
-        {
-            Press(button);
-            OpenTown();
-        }
-        OpenMenu();
-        OpenSaves("Load");
-        ClickSave();
-        Game.Run(0.3f);
-        Assert.False(LoadingScreen.IsLoading);
-        Load(() => Press("Ok"));
-
-        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
-        Game.Run(0.3f);
-        // The moment of the loss would be what Continue offers first.
-        App.SetPaused(true);
-        Assert.Equal(["Reef/Reef.wv"], Files());
-        OpenSaves("Saves");
-        Load(ClickSave);
-        Assert.True(PersistenceManager.ReturnIsRestoredGame());
-    }
-
-    [Fact]
-    public void Who_agrees_to_a_save_of_another_version_is_still_asked_about_the_town_that_he_leaves()
-    {
-        StartTown();
-        var save = Run.Saves[0];
-        save.SetMetaData(save.MetaData with { GameVersion = save.GameVersion with { Save = save.GameVersion.Save + 1 } });
-        OpenMenu();
-        Press("Load");
-        OpenTown();
-        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
-        Game.Run(0.3f);
-        Press("Ok");
-        Assert.False(LoadingScreen.IsLoading);
-        Load(() => Press("Ok"));
-    }
-
     [Fact]
     public void A_save_tells_the_hour_of_its_day_unless_an_earlier_version_wrote_it()
     {
@@ -67,118 +24,45 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
-    public void Two_saves_of_one_day_differ_by_name_and_every_question_tells_the_hour()
+    public void A_lost_town_is_not_saved_and_leads_to_its_saves()
     {
         StartTown();
-        foreach (var hour in new[] { 12, 15 })
-        {
-            GameManager.TimeManager!.CurrentDay!.SetPercentualTime(hour / 24f);
-            App.SetPaused(true);
-            App.SetPaused(false);
-            Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
-        }
-        var left = Run.Saves.Where(save => save.Type == SaveType.Autosave).ToArray();
-        Assert.Equal((2, 1), (left.Length, left.Select(save => save.Day).Distinct().Count()));
-        Assert.Equal(2, left.Select(save => save.Title).Distinct().Count());
-        foreach (var save in left)
-            Assert.All(Assets.All<SaveDialogProperties>(), question =>
-                Assert.Contains($"{save.Title}</noparse>” from day {save.DayAndHour}", question.ReturnMessage(save)));
+        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+        Game.Run(0.3f);
+        Press("Saves");
+        OpenTown();
+        Load(Card("Reef").Get<Button>()!.Click);
+        Assert.True(PersistenceManager.ReturnIsRestoredGame());
+        Assert.Equal(["Reef/Reef.wv"], Files());
     }
 
     [Fact]
-    public void A_save_that_a_bad_disk_has_damaged_during_play_is_marked_before_anybody_picks_it()
+    public void A_save_of_another_version_is_loaded_once_the_player_agrees()
     {
         StartTown();
-        var path = Run.Saves.Single().Path;
-        var (bytes, writtenAt) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
-        bytes[^1] ^= 1;
-        File.WriteAllBytes(path, bytes);
-        File.SetLastWriteTimeUtc(path, writtenAt);
+        var save = Run.Saves[0];
+        save.SetMetaData(save.MetaData with { GameVersion = save.GameVersion with { Save = save.GameVersion.Save + 1 } });
         OpenMenu();
         Press("Load");
         OpenTown();
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == SaveProblem.Damaged.Reason().Text);
-
-        Game.Click(Card("Reef").Get<Button>()!);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("LoadWindow_Refused"));
-        Assert.Single(TakeLog());
-    }
-
-    [Fact]
-    public void Loading_another_town_from_within_one_saves_that_first()
-    {
-        StartTown("Reef");
-        StartTown("Drift");
-        var drift = Run;
-        OpenMenu();
-        Press("Load");
-        OpenTown(1);
-        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        Card("Reef").Get<Button>()!.Click();
         Game.Run(0.3f);
+        Assert.False(LoadingScreen.IsLoading);
         Load(() => Press("Ok"));
-        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
-        Assert.Equal(SaveFolders.PauseSave, drift.MostRecentSave!.Name);
     }
 
     [Fact]
-    public void A_load_right_after_a_save_is_said_to_cost_nothing_until_time_has_run_or_that_save_is_gone()
+    public void Questions_about_a_save_tell_its_day_and_hour_unless_nobody_knows_it()
     {
         StartTown();
-        string Question()
-        {
-            OpenMenu();
-            Press("Load");
-            OpenTown();
-            Card("Reef").Get<Button>()!.Click();
-            Game.Run(0.3f);
-            var shown = string.Join('\n', Scenes.FindAll<Label>().Select(label => label.PlainText));
-            Press("Cancel");
-            Scenes.FindFirst<LoadWindow>()!.Disable();
-            return shown;
-        }
-        const string Lost = "What has happened since the last save";
-        OpenSaveWindow();
-        Press("New");
-        Press("Ok");
-        Pass();
-        Assert.DoesNotContain(Lost, Question());
-        Run.RemoveSave(Run.Saves.Single(save => save.Name == "Reef 2"));
-        Assert.Contains($"{Lost} from day {Run.Saves.Single().DayAndHour} will be lost", Question());
-
-        Game.Tap(Key.F5);
-        Pass();
-        Assert.DoesNotContain(Lost, Question());
-        GameManager.UIManager!.ClosePanel(PanelID.GameMenu);
-        Game.Run(0.5f);
-        Assert.Contains($"{Lost} from day {Run.LastKept!.DayAndHour} will be lost", Question());
-    }
-
-    [Fact]
-    public void The_question_tells_whether_the_save_lies_behind_the_town_ahead_of_it_or_in_another_attempt()
-    {
-        StartTown();
-        SaveAt(0.1f, "Dawn");
-        SaveAt(0.5f, "Dusk");
-        Assert.Equal(("back", "back"), (WayTo("Dawn"), WayTo("Dusk")));
-        Load(() => Run.Continue(Named("Dawn")));
-        Assert.Equal(("back", "ahead"), (WayTo("Dawn"), WayTo("Dusk")));
-        SaveAt(0.7f, "Night");
-        Assert.Equal(("back", "aside", "back"), (WayTo("Dawn"), WayTo("Dusk"), WayTo("Night")));
-
-        void SaveAt(float time, string name)
-        {
-            GameManager.TimeManager!.CurrentDay!.SetPercentualTime(time);
-            Run.Save(name, SaveType.Manual);
-            Pass();
-        }
-
-        SaveInfo Named(string name) => Run.Saves.Single(save => save.Name == name);
-
-        string WayTo(string name)
-        {
-            var question = Assets.Get<SaveDialogProperties>("leave_saved_town").ReturnMessage(Named(name));
-            return question.StartsWith("You go back to") ? "back" : question.StartsWith("You go ahead to") ? "ahead" : "aside";
-        }
+        GameManager.TimeManager!.CurrentDay!.SetPercentualTime(0.5f);
+        var save = SaveAs("Evening");
+        var question = Assets.Get<SaveDialogProperties>("remove_save");
+        Assert.Contains($"“<noparse>Evening</noparse>” from day {save.DayAndHour}", question.ReturnMessage(save));
+        File.WriteAllText(save.Path, "no save");
+        Profile.FindSaves();
+        Assert.DoesNotContain("day", question.ReturnMessage(Run.Saves.Single(found => found.Name == "Evening")));
+        Assert.Single(TakeLog());
     }
 
     [Fact]
@@ -200,50 +84,31 @@ public sealed class LoadWindowTests : SaveScreenTest
         Game.Run(0.3f);
         Press("Ok");
         Pass();
-        Assert.Equal([SaveFolders.PauseSave, "Reef"], Run.Saves.Select(save => save.Name).Order());
+        Assert.Equal(["Reef", "Where you left off"], Run.Saves.Select(save => save.Name).Order());
     }
 
     [Theory]
-    [InlineData("deleted", true)]
-    [InlineData("deleted", false)]
-    [InlineData("loaded", true)]
-    [InlineData("loaded", false)]
-    public void A_newer_save_that_took_the_place_of_the_one_he_read_about_is_not(string done, bool isInTown)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_save_that_was_lost_since_it_was_listed_says_so_when_it_is_clicked_and_nobody_leaves_his_town(bool isDeleted)
     {
         StartTown();
-        Run.Save("Old", SaveType.Manual);
-        Pass();
-        Run.Save("New", SaveType.Manual);
-        Pass();
-        var (place, newer) = (Run.Saves.Single(save => save.Name == "Old").Path, Run.Saves[0]);
-        if (isInTown) OpenMenu();
-        else Load(() => Profile.EndRun());
+        var path = SaveAs("Evening").Path;
+        OpenMenu();
         Press("Load");
         OpenTown();
-        var click = done == "deleted" ? Card("Old").Remove : (Action)Card("Old").Get<Button>()!.Click;
-        var isAsked = done == "deleted" || isInTown;
-        if (isAsked) click();
+        if (isDeleted) File.Delete(path);
+        else File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1000]);
+        Card("Evening").Get<Button>()!.Click();
         Game.Run(0.3f);
-        File.Copy(newer.Path, place, overwrite: true);
-        if (isAsked) Press("Ok");
-        else click();
-        Game.Run(0.3f);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("Dialog_SaveReplaced"));
         Assert.False(LoadingScreen.IsLoading);
-        Assert.True(File.Exists(place));
-        Assert.Equal(newer.Order, Card("Old").Save.Order);
-
-        // Now he has read about this one.
-        Press("Ok");
-        Card("Old").Remove();
-        Game.Run(0.3f);
-        Press("Ok");
-        Assert.False(File.Exists(place));
+        Assert.Contains((isDeleted ? SaveProblem.Unreadable : SaveProblem.Damaged).Reason().Text, ShownTexts);
+        Assert.Equal(2, Run.Saves.Count);
+        TakeLog();
     }
 
     [Theory]
     [InlineData("Load", "Remove")]
-    [InlineData("Load", null)]
     [InlineData("Save", null)]
     public void A_list_stays_where_it_is_with_whatever_device_a_question_over_it_is_answered(string window, string? button)
     {
@@ -282,58 +147,6 @@ public sealed class LoadWindowTests : SaveScreenTest
             Assert.True(PopUpDialog.CanPopup);
             Assert.InRange(view.NormalizedPosition.Y, 0, 0.01f);
         }
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_save_folder_that_cannot_be_read_is_not_said_to_be_empty(bool isFile)
-    {
-        if (OperatingSystem.IsWindows()) return;
-        StartTown();
-        Directory.Move(SaveFolders.Root, SaveFolders.Root + " aside");
-        if (isFile) File.WriteAllText(SaveFolders.Root, "in the way of the folder");
-        // Nobody can read a link to itself, whatever his rights.
-        else File.CreateSymbolicLink(SaveFolders.Root, SaveFolders.Root);
-        OpenMenu();
-        Press("Load");
-        string[] shown = [.. Scenes.FindAll<Label>().Select(label => label.Text)];
-        Assert.Contains(Texts.Get("LoadWindow_OutOfReach"), shown);
-        Assert.DoesNotContain(Texts.Get("LoadWindow_Empty"), shown);
-        File.Delete(SaveFolders.Root);
-        TakeLog();
-    }
-
-    [Fact]
-    public void The_list_of_towns_names_the_one_whose_folder_cannot_be_read()
-    {
-        if (OperatingSystem.IsWindows()) return;
-        StartTown();
-        var shoal = SaveFolders.Of("Shoal");
-        File.CreateSymbolicLink(shoal, "a drive that is gone");
-        OpenMenu();
-        Press("Load");
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("“Saves/Shoal”"));
-        Assert.Single(Scenes.FindAll<CommunitySavesOverviewSlot>());
-        File.Delete(shoal);
-        TakeLog();
-    }
-
-    [Fact]
-    public void What_was_saved_last_heads_the_list_also_after_a_look_at_an_old_save()
-    {
-        StartTown();
-        Run.Save("Later", SaveType.Manual);
-        Pass();
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
-        App.SetPaused(true);
-        App.SetPaused(false);
-        Assert.Equal("Later", Run.SaveToContinue!.Name);
-        OpenMenu();
-        Press("Load");
-        OpenTown();
-        Assert.Equal([SaveFolders.PauseSave, "Later", "Reef"],
-            Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Select(slot => slot.Save.Name));
     }
 
     [Fact]

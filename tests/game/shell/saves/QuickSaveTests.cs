@@ -60,8 +60,6 @@ public sealed class QuickSaveTests : SaveScreenTest
         Game.Type(" Bess");
         Game.Tap(Key.Enter);
         Assert.Equal("Old Bess", name);
-        // The next F5 would write over it.
-        Assert.Equal("TownNaming_Reserved", Assets.Get<DialogProperties>("save_name").FindFault("Quick save ").Term);
     }
 
     [Fact]
@@ -105,51 +103,5 @@ public sealed class QuickSaveTests : SaveScreenTest
         GameManager.UIManager.SetUILayersActive(UIElementsLayer.PlayLayers, true);
         Game.Run(0.5f);
         Assert.Equal(1, notice.Alpha);
-    }
-
-    [Fact]
-    public void A_quick_save_never_replaces_another_attempt_or_what_the_player_named()
-    {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        App.SetPaused(true);
-        App.SetPaused(false);
-        AssertSavedAs("Quick save", after: "Mobile Resume");
-
-        Run.Save("Quick save before the storm", SaveType.Manual);
-        Pass();
-        AssertSavedAs("Quick save");
-        AssertSavedAs("Quick save", after: "Quick save");
-        // The other was made later, in another attempt.
-        AssertSavedAs("Quick save (2)", after: "Autosave Day 2");
-        AssertSavedAs("Quick save (3)", after: "Reef");
-
-        // A copy was laid there to be kept.
-        File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
-        AssertSavedAs("Quick save (3)", after: "Quick save (3)");
-        // Another running game wrote over it.
-        File.Copy(Run.Saves.Single(save => save.Name == "Quick save (2)").Path, Run.Saves[0].Path, overwrite: true);
-        AssertSavedAs("Quick save (4)");
-        AssertSavedAs("Quick save (5)", after: "Quick save before the storm");
-
-        var kept = Run.Saves[0].Path;
-        File.SetAttributes(kept, FileAttributes.ReadOnly);
-        AssertSavedAs("Quick save (6)");
-        File.SetAttributes(kept, FileAttributes.Normal);
-
-        void AssertSavedAs(string name, string? after = null)
-        {
-            if (after is not null)
-            {
-                OpenProfile();
-                Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(save => save.Name == after)));
-            }
-            var before = Run.Saves.ToDictionary(save => save.Name, save => save.Order);
-            Game.Tap(Key.F5);
-            Pass();
-            Assert.True(PopUpDialog.CanPopup);
-            Assert.Equal(name, Run.Saves.Single(save => before.GetValueOrDefault(save.Name) != save.Order).Name);
-        }
     }
 }

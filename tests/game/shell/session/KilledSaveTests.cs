@@ -30,34 +30,13 @@ public class KilledSaveTests : SaveTest
             Assert.All(targets, target => Assert.Contains(File.ReadAllBytes(target), whole));
         }
     }
-
     [Fact]
-    public void What_a_killed_game_left_half_written_goes_unless_another_game_is_writing()
+    public void The_next_start_removes_what_killed_saves_left_and_no_file_of_the_players()
     {
         StartTown();
-        var (folder, own) = (SaveFolders.Of("Reef"), Path.Combine(SaveFolders.Of("Reef"), "mine.tmp"));
-        var half = Path.Combine(folder, $"Quick save.wv.{Guid.NewGuid():N}.tmp");
-        foreach (var path in new[] { half, own }) File.WriteAllText(path, "half");
-        using (SaveFolders.AwaitTurn()) Profile.FindSaves();
-        Assert.True(File.Exists(half));
-        Profile.FindSaves();
-        Assert.Equal((false, true), (File.Exists(half), File.Exists(own)));
-        Assert.Single(TakeLog());
-    }
-
-    [Theory]
-    [InlineData("Quick save", true)]
-    [InlineData("Evening", true)]
-    [InlineData("Night", false)]
-    public void A_save_that_a_killed_game_had_written_whole_takes_its_place_unless_a_newer_one_has_it(string name, bool takesIt)
-    {
-        StartTown();
-        SaveAs("Evening");
-        var killed = File.ReadAllBytes(SaveAs("Killed").Path);
-        SaveAs("Night");
-        File.WriteAllBytes(SavePath($"Reef/{name}.wv.{Guid.NewGuid():N}.tmp"), killed);
-        OpenProfile();
-        Assert.Equal(takesIt, killed.SequenceEqual(File.ReadAllBytes(SavePath($"Reef/{name}.wv"))));
-        Assert.DoesNotContain(Files(), file => file.EndsWith(".tmp"));
+        var own = SavePath("Reef/mine.tmp");
+        foreach (var path in new[] { own, SavePath($"Reef/Reef.wv.{Guid.NewGuid():N}.tmp") }) File.WriteAllText(path, "half");
+        SafeFile.RemoveLeftovers(App.DataFolder);
+        Assert.Equal(["Reef/Reef.wv", "Reef/mine.tmp"], Files());
     }
 }

@@ -50,7 +50,7 @@ public class PlayerRunTests : SaveTest
         // Swimmers ride waves that no save keeps.
         SetCrew(0);
         StartTown();
-        Load(() => Run.Continue());
+        Load(() => Run.Load(Run.Saves.Single()));
         Run.Save("Again", SaveType.Manual);
         Pass();
 
@@ -62,7 +62,6 @@ public class PlayerRunTests : SaveTest
             before with
             {
                 TimeStamp = after.TimeStamp, Order = after.Order, PlayTime = after.PlayTime, Size = after.Size,
-                LastByHand = after.LastByHand, Past = after.Past,
             });
     }
 
@@ -87,26 +86,58 @@ public class PlayerRunTests : SaveTest
     }
 
     [Fact]
-    public void Mornings_leave_the_newest_autosaves_and_never_take_the_pause_save()
+    public void At_dawn_the_newest_mornings_and_as_many_sittings_stay_and_the_sitting_that_got_farthest()
     {
         StartTown();
-        App.SetPaused(true);
-        for (var morning = 0; morning < 6; morning++)
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 3;
+        while (Time.Days.Count < 7) NextMorning();
+        for (var times = 0; times < 5; times++)
+        {
+            Run.SaveBeforeSuspend();
+            Pass();
+            // The first of them, on the seventh day, gets farther than all others.
+            Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Autosave Day 5")));
+        }
+        Assert.Equal(5, Run.Saves.Count(save => save.Kind == SaveKind.Sitting));
+        NextMorning();
+        Assert.Equal(
+            ["Reef/Autosaves/Autosave Day 5.wv", "Reef/Autosaves/Autosave Day 6.wv", "Reef/Autosaves/Autosave Day 7.wv",
+             "Reef/Autosaves/Where you left off (3).wv", "Reef/Autosaves/Where you left off (4).wv",
+             "Reef/Autosaves/Where you left off (5).wv", "Reef/Autosaves/Where you left off.wv", "Reef/Reef.wv"],
+            Files());
+
+        Settings.Instance.GameplayPlayerData.AutosaveLimit = 1;
+        NextMorning();
+        Assert.Equal(
+            ["Reef/Autosaves/Autosave Day 7.wv", "Reef/Autosaves/Where you left off (5).wv",
+             "Reef/Autosaves/Where you left off.wv", "Reef/Reef.wv"],
+            Files());
+
+        void NextMorning()
         {
             Time.NextDay();
             Pass();
         }
-        Assert.Equal(
-            ["Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Autosave Day 4.wv", "Reef/Autosaves/Autosave Day 5.wv",
-             "Reef/Autosaves/Autosave Day 6.wv", "Reef/Autosaves/Autosave Day 7.wv",
-             "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"],
-            Files());
-        Assert.Equal(7, Run.Saves.Count);
+    }
 
-        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 0;
-        GameEvent.Dispatch(GameEventType.DayStarted);
+    [Fact]
+    public void Copies_that_the_player_laid_beside_the_autosaves_stay_and_take_no_place()
+    {
+        StartTown();
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 2;
+        Time.NextDay();
         Pass();
-        Assert.Equal(["Reef/Autosaves/Autosave Day 7.wv", "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"], Files());
+        string[] copies = ["Autosave Day 2 (good)", "Autosave Day 2 - Copy", "Autosave Day 2 (2)", "Where you left off"];
+        foreach (var copy in copies)
+            File.Copy(SavePath("Reef/Autosaves/Autosave Day 2.wv"), SavePath($"Reef/Autosaves/{copy}.wv"));
+        OpenProfile();
+        Load(() => Profile.Runs[0].Continue());
+        while (Time.Days.Count < 6)
+        {
+            Time.NextDay();
+            Pass();
+        }
+        Assert.Equal(copies.Concat(["Autosave Day 5", "Autosave Day 6", "Reef"]).Order(), Run.Saves.Select(save => save.Name).Order());
     }
 
     [Fact]
@@ -233,27 +264,6 @@ public class PlayerRunTests : SaveTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_tries_an_older_save_and_deletes_what_came_of_it_continues_with_the_newest(bool isAfterRestart)
-    {
-        StartTown();
-        Run.Save("Later", SaveType.Manual);
-        Pass();
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
-        Run.EndLook();
-        Game.Run(1);
-        Assert.Equal("Reef", Run.SaveToContinue!.Name);
-        Run.Save("Tried", SaveType.Manual);
-        Pass();
-        if (isAfterRestart) Restart();
-        var town = Profile.Runs.Single();
-        Assert.Equal("Tried", town.SaveToContinue!.Name);
-        town.RemoveSave(town.SaveToContinue);
-        Assert.Equal("Later", town.SaveToContinue!.Name);
-    }
-
-    [Theory]
     [InlineData(GameSpeed.Zero, true)]
     [InlineData(GameSpeed.One, false)]
     public void A_town_that_the_player_had_stopped_stands_still_when_he_comes_back(GameSpeed speed, bool isStopped)
@@ -274,31 +284,6 @@ public class PlayerRunTests : SaveTest
     }
 
     [Fact]
-    public void A_crash_costs_no_long_plan_in_a_standing_town()
-    {
-        StartTown();
-        GameSpeedManager.ToggleGameSpeedZero();
-        Run.QuickSave();
-        WrackleSaveTask.FinishRunning();
-        string[] before = Files();
-        Game.Run(200, 0.1f);
-        Assert.Equal(before, Files());
-        Game.Tap(Key.Q);
-        WrackleSaveTask.FinishRunning();
-        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
-
-        // The next one isn't due yet. It comes by itself, with the last that was done.
-        File.Delete(Path.Combine(SaveFolders.Root, "Reef/Autosaves/Mobile Resume.wv"));
-        Game.Run(100, 0.1f);
-        Game.Tap(Key.Q);
-        WrackleSaveTask.FinishRunning();
-        Assert.Equal(before, Files());
-        Game.Run(100, 0.1f);
-        WrackleSaveTask.FinishRunning();
-        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
-    }
-
-    [Fact]
     public void A_crash_while_time_runs_costs_minutes_and_every_morning_is_kept()
     {
         StartTown();
@@ -309,14 +294,24 @@ public class PlayerRunTests : SaveTest
         {
             WrackleSaveTask.FinishRunning();
             Game.Run(1, 0.1f);
-            longest = MathF.Max(longest, Time.ReturnTotalTimePlayed() - Run.LastKept!.PlayTime);
+            longest = MathF.Max(longest, Time.ReturnTotalTimePlayed() - Run.MostRecentSave!.PlayTime);
         }
         Pass();
-        Assert.InRange(longest, 170, 190);
+        Assert.InRange(longest, 100, 190);
         Assert.Equal(
-            ["Reef/Autosaves/Autosave Day 2.wv", "Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Mobile Resume.wv",
+            ["Reef/Autosaves/Autosave Day 2.wv", "Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Where you left off.wv",
              "Reef/Quick save.wv"],
             Files().Except(before));
+    }
+
+    [Fact]
+    public void Plans_that_are_made_in_a_standing_town_are_saved_within_minutes()
+    {
+        StartTown();
+        GameSpeedManager.ToggleGameSpeedZero();
+        Game.Run(190, 0.1f);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(["Reef/Autosaves/Where you left off.wv", "Reef/Reef.wv"], Files());
     }
 
     [Fact]
@@ -326,12 +321,12 @@ public class PlayerRunTests : SaveTest
         SaveBeforeDawn();
         Game.Run(5);
         WrackleSaveTask.FinishRunning();
-        Assert.Equal(("Autosave Day 2", 2), (Run.LastKept!.Name, Run.LastKept.Day));
+        Assert.Equal(("Autosave Day 2", 2), (Run.MostRecentSave!.Name, Run.MostRecentSave.Day));
 
         // Who goes back meanwhile has left that morning behind.
         SaveBeforeDawn();
         var files = Files();
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        Load(() => Run.Load(Run.Saves.Single(save => save.Name == "Reef")));
         Game.Run(6);
         Assert.Equal(files, Files());
 
@@ -341,7 +336,7 @@ public class PlayerRunTests : SaveTest
             Time.CurrentDay!.SetPercentualTime(0.999f);
             Run.QuickSave();
             Game.Run(2);
-            Assert.Equal((today + 1, "Quick save"), (Time.Days.Count, Run.LastKept!.Name));
+            Assert.Equal((today + 1, "Quick save"), (Time.Days.Count, Run.MostRecentSave!.Name));
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class PlayerProfile(IUser user)
         });
     }
 
-    /// <summary>For who is about to list them: players and other programs copy files into the folder, or take them away.</summary>
+    /// <summary>For who is about to list them: others copy files into the folder or take them away.</summary>
     public void FindSaves()
     {
         WrackleSaveTask.FinishRunning();

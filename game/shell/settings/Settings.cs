@@ -78,7 +78,8 @@ public sealed class Settings
         && new[]
         {
             AudioPlayerData.MasterVolume, AudioPlayerData.MusicVolume, AudioPlayerData.UIVolume, AudioPlayerData.SFXVolume,
-            GameplayPlayerData.RotationSensitivity, GameplayPlayerData.MovementSensitivity, GameplayPlayerData.ScrollingSensitivity,
+            GameplayPlayerData.RotationSensitivity, GameplayPlayerData.MovementSensitivity,
+            GameplayPlayerData.ScrollingSensitivity,
         }.All(share => share is >= 0 and <= 1);
 
     // Simplified Chinese wherever it is complete; else the first language.

@@ -137,7 +137,8 @@ public class PlayerRunTests : SaveTest
             Time.NextDay();
             Pass();
         }
-        Assert.Equal(copies.Concat(["Autosave Day 5", "Autosave Day 6", "Reef"]).Order(), Run.Saves.Select(save => save.Name).Order());
+        string[] others = ["Autosave Day 5", "Autosave Day 6", "Reef"];
+        Assert.Equal(copies.Concat(others).Order(), Run.Saves.Select(save => save.Name).Order());
     }
 
     [Fact]

@@ -17,6 +17,8 @@ public sealed class JoystickCursor : UiElement, ICancelable
         if (Current.Value.OrNull() is { } cursor) cursor._cursorImage.Sprite = picture;
     }
 
+    public Front Front => Front.Tool;
+
     public bool TryCancel()
     {
         WrackleInputManager.PutJoystickMouseAway();

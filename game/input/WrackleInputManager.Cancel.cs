@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>Something that a press of "cancel" closes.</summary>
 public interface ICancelable : IAlive
 {
+    Front Front { get; }
+
     /// <summary>True when it took the press.</summary>
     bool TryCancel();
 }
@@ -21,27 +23,27 @@ public sealed partial class WrackleInputManager
     Vector2 _mouseCancelDownCamera;
     int _tookCancelIn = -1;
 
-    /// <summary>The top of the stack, or a window that lies over the chart though it was opened before.</summary>
+    /// <summary>Of those that lie equally far in front, the one that came last.</summary>
     [OnlyAlive]
-    ICancelable? Front
+    ICancelable? FrontCancelable
     {
         get
         {
             _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
-            var isChartOnTop = _cancelStack is [.., WorldMapCancel];
-            var window = isChartOnTop ? _cancelStack.FindLastIndex(static cancelable => cancelable is PanelContainer) : -1;
-            return window >= 0 ? _cancelStack[window] : _cancelStack.LastOrDefault();
+            ICancelable? front = null;
+            foreach (var cancelable in _cancelStack)
+                if (!front.Exists() || cancelable.Front >= front.Front) front = cancelable;
+            return front;
         }
     }
 
     /// <summary>Something is open that "cancel" closes.</summary>
-    public static bool CanCancel => Instance is { } facade && facade.Front.Exists();
+    public static bool CanCancel => Instance is { } facade && facade.FrontCancelable.Exists();
 
-    /// <summary>Puts it on top or at the bottom, unless it is on the stack already.</summary>
-    public static void PushCancelable(ICancelable cancelable, bool belowOthers = false)
+    /// <summary>On top of its equals, unless it is on the stack already.</summary>
+    public static void PushCancelable(ICancelable cancelable)
     {
-        if (Instance is not { } facade || facade._cancelStack.Contains(cancelable)) return;
-        facade._cancelStack.Insert(belowOthers ? 0 : facade._cancelStack.Count, cancelable);
+        if (Instance is { } facade && !facade._cancelStack.Contains(cancelable)) facade._cancelStack.Add(cancelable);
     }
 
     public static void RemoveCancelable(ICancelable cancelable) => Instance?._cancelStack.Remove(cancelable);
@@ -63,7 +65,7 @@ public sealed partial class WrackleInputManager
     /// <summary>What a press of "cancel" does, for buttons on the screen.</summary>
     public static void CancelTopmost()
     {
-        if (Instance?.Front is { } front && front.TryCancel()) RemoveCancelable(front);
+        if (Instance?.FrontCancelable is { } front && front.TryCancel()) RemoveCancelable(front);
     }
 
     /// <summary>Whether the action sits on the same button as "cancel", on what the player holds.</summary>
@@ -99,14 +101,14 @@ public sealed partial class WrackleInputManager
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
         // A window, a question or a text field took the key: the tool stays in hand when it comes up.
         if (HandleCancel() && (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)))
-            _frontSince = Frame.Number + 1;
+            _meantSince = Frame.Number + 1;
     }
 
     /// <summary>False when a press of this frame is left to the tool in hand.</summary>
     bool HandleCancel()
     {
         if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
-        var front = Front;
+        var front = FrontCancelable;
         // A chart that can't be closed leaves its key to the menu, and so does whatever lies behind a scene.
         var isHeldBack = DialoguePanel.Instance is { IsScene: true }
             ? front is WorldMapCancel or CursorManager

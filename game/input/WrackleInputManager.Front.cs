@@ -3,24 +3,50 @@ namespace WrackleGame;
 // Whom a press is meant for: what lay in front when it began. What comes to the front by it, or meanwhile, doesn't hear its end.
 public sealed partial class WrackleInputManager
 {
-    /// <summary>The tool in hand, or none; this manager while a question, a window or a menu lies before it.</summary>
-    object? _front;
-    int _frontSince;
+    (int Frame, Front Front) _found = (-1, Front.World);
+
+    /// <summary>The tool in hand, or none; this manager while something lies before it.</summary>
+    object? _meant;
+    int _meantSince;
+
+    /// <summary>
+    /// What lies in front now: whoever asks whether something is in the way compares with it. It is found once a frame, before
+    /// anybody hears what the player does in it.
+    /// </summary>
+    public static Front Front
+    {
+        get
+        {
+            if (Instance is not { } facade) return FindFront();
+            if (facade._found.Frame != Frame.Number) facade._found = (Frame.Number, FindFront());
+            return facade._found.Front;
+        }
+    }
 
     /// <summary>
     /// The press that goes on or ends now is for the tool in hand or, without one, for what lies under the pointer. Whether a
     /// mouse or a finger is over a button is another question.
     /// </summary>
     public static bool IsMeantForWorld(int actionId) => Instance is { } facade
-        && ReferenceEquals(facade._front, GameManager.CursorManager?.Properties)
-        && Math.Max(CtlmapPlayer.PressedIn(actionId), WrackleTouchInput.PressedIn(actionId)) >= facade._frontSince;
+        && ReferenceEquals(facade._meant, GameManager.CursorManager?.Properties)
+        && Math.Max(CtlmapPlayer.PressedIn(actionId), WrackleTouchInput.PressedIn(actionId)) >= facade._meantSince;
+
+    static Front FindFront()
+    {
+        if (!PopUpDialog.CanPopup) return Front.Question;
+        if (GameManager.UIManager is not { } ui || UIManager.IsPaused) return Front.Menu;
+        if (ui.AreGameInputsBlocked) return Front.Talk;
+        var front = CursorManager.HasTool ? Front.Tool : Front.World;
+        foreach (var open in ui.OpenPanels)
+            if (!open.IsNotice && open.Front > front) front = open.Front;
+        return front;
+    }
 
     // Before anybody hears what the player does in this frame.
     void FollowFront(InputController used)
     {
-        var isCovered = !PopUpDialog.CanPopup || UIManager.IsPaused
-            || UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
-        object? front = isCovered ? this : GameManager.CursorManager?.Properties;
-        if (!ReferenceEquals(front, _front)) (_front, _frontSince) = (front, Frame.Number);
+        var isCovered = Front >= Front.Window || UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
+        object? meant = isCovered ? this : GameManager.CursorManager?.Properties;
+        if (!ReferenceEquals(meant, _meant)) (_meant, _meantSince) = (meant, Frame.Number);
     }
 }

@@ -84,11 +84,6 @@ public sealed partial class WrackleInputManager : Component
         ? WrackleTouchInput.IsPointing
         : IsJoystick || EventSystem.Current is not { HasMouse: false });
 
-    /// <summary>
-    /// A window, a menu or a question lies over what the player has aimed at. A finger's aim stays there meanwhile.
-    /// </summary>
-    public static bool IsWorldHidden => UIManager.IsWindowOpen || UIManager.IsPaused || !PopUpDialog.CanPopup;
-
     /// <summary>The player is at a window, a question or a menu: there a gamepad steers that, and not the view.</summary>
     public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
 

@@ -79,6 +79,8 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     public override bool Open(PanelID id, IPanelContext? context) =>
         UIManager.AllowArchitectMode && GameSpeedManager.GameSpeed != GameSpeed.Paused && base.Open(id, context);
 
+    public Front Front => Front.Panel;
+
     /// <summary>It would lose the plan, or keep one that isn't finished: the player says which, and is told how.</summary>
     public bool TryCancel()
     {

@@ -33,7 +33,7 @@ public sealed class BuildablePreviewTooltip : UiElement
         _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind.GetPlacedWeight());
         _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
         var isPointerElsewhere = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch;
-        _group.Alpha = isPointerElsewhere || WrackleInputManager.IsWorldHidden ? 0 : 1;
+        _group.Alpha = isPointerElsewhere || WrackleInputManager.Front >= Front.Window ? 0 : 1;
     }
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);

@@ -192,6 +192,8 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
         else WrackleInputManager.RemoveCancelable(this);
     }
 
+    public Front Front => Front.Panel;
+
     void ShowPortraits(List<Agent> drifters)
     {
         _sorted.RemoveAll(drifter => !drifter.Exists() || !drifter.InPlayerCommunity());

@@ -97,7 +97,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
     // A window, the ring or the thing's own panel may open while the pointer rests, and the tooltip would lie on top.
     bool WantsTooltip(SelectionLink link) =>
         link.Exists() && link == _selectionLink && link != Selector.Selection
-        && !RadialMenu.IsEnabled && !UIManager.IsWindowOpen;
+        && !RadialMenu.IsEnabled && WrackleInputManager.Front < Front.Window;
 
     IEnumerator TooltipCoroutine(SelectionLink link, float delay)
     {

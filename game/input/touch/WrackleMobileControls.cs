@@ -76,7 +76,7 @@ public sealed partial class WrackleMobileControls : UiElement
         var isHud = isFree && UIManager.State is UIState.Normal or UIState.Paused or UIState.Building or UIState.Architect;
         var isShown = IsEditing || PopUpDialog.CanPopup && (isHud || isMap);
         // A question only interrupts: the town's menu is still open after it.
-        if (!isShown && PopUpDialog.CanPopup) _townMenu = false;
+        if (!isShown && WrackleInputManager.Front != Front.Question) _townMenu = false;
         if (!isShown && !_canvas.Enabled) return;
 
         _canvas.Enabled = isShown;

@@ -3,17 +3,9 @@ namespace WrackleGame;
 // What the touch controls keep clear of.
 public static partial class WrackleMobileNativeUI
 {
-    static readonly PanelID[] ModalPanels =
-    [
-        PanelID.SurvivalGuide, PanelID.TutorialPanel, PanelID.GameMenu, PanelID.QuestLogPanel, PanelID.DailyReportPanel,
-        PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.DietPanel,
-        PanelID.EnergyGridOverview, PanelID.ExpertisePanel, PanelID.TownNamingPanel, PanelID.Fullscreen, PanelID.OrderPanel,
-        PanelID.RadioMessagePanel, PanelID.GameStart, PanelID.GameOver, PanelID.GameEnd,
-    ];
-
     /// <summary>A window covers the town, or the story has taken it over.</summary>
-    public static bool BlocksTouchHUD() => GameManager.UIManager is { } ui
-        && (!ui.IsUIEnabled || ui.AreGameInputsBlocked || ui.OpenPanels.Exists(static open => ModalPanels.Contains(open.ID)));
+    public static bool BlocksTouchHUD() =>
+        GameManager.UIManager is { IsUIEnabled: false } || WrackleInputManager.Front >= Front.Window;
 
     /// <summary>The bars of the HUD that show now, in whole units of the safe area.</summary>
     /// <param name="onlyBars">Without what comes and goes beside them.</param>

@@ -190,7 +190,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     static void ShowItems(List<Item> free, TermRef refusal)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
-        if (WrackleInputManager.IsPointerOverUI || WrackleInputManager.IsWorldHidden)
+        if (WrackleInputManager.IsPointerOverUI || WrackleInputManager.Front >= Front.Window)
         {
             tooltip.HideItemTooltip();
             return;

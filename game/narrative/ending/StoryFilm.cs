@@ -61,6 +61,8 @@ public sealed class StoryFilm : Component, ICancelable
         EventSystem.SpendPress();
     }
 
+    public Front Front => Front.Talk;
+
     public bool TryCancel()
     {
         SceneObject.SetActive(false);

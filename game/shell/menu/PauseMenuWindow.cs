@@ -17,6 +17,8 @@ public class PauseMenuWindow : UiElement, ICancelable
 
     public virtual void Disable() => SceneObject.SetActive(false);
 
+    public Front Front => Front.Menu;
+
     public virtual bool TryCancel()
     {
         Disable();

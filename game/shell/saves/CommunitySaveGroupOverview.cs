@@ -50,6 +50,8 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         return true;
     }
 
+    public Front Front => Front.Menu;
+
     protected override void OnCreated() => _backButton.Clicked.Add(Close);
 
     protected override void OnEnabled()

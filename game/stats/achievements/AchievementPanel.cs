@@ -17,13 +17,11 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     readonly Queue<AchievementBase> _achievementQueue = [];
     float _openDuration, _openTime;
 
-    public override Front Front => Front.World;
-
     protected override void OnLateFrame()
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.
         if (LoadingScreen.IsLoading) return;
-        var mustWait = UIManager.IsPaused || UIManager.IsSceneShown || UIManager.IsWindowOpen || CursorManager.HasTool;
+        var mustWait = WrackleInputManager.Front >= Front.Tool || UIManager.IsSceneShown;
         (_group.Alpha, _group.CatchesPointer) = mustWait ? (0, false) : (1, true);
         if (mustWait) return;
         _openTime += GameSpeedManager.UnscaledDeltaTime;

@@ -9,6 +9,8 @@ public abstract class CancelTriggerBase : SceneBehaviour, ICancelable
 
     public bool HasActiveInput() => WrackleInputManager.HasActiveInput(_activeInputs);
 
+    public virtual Front Front => Front.Panel;
+
     public abstract bool TryCancel();
 
     protected override void OnEnabled()

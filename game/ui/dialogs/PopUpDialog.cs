@@ -130,6 +130,8 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         if (_queuedPopUps is [var next, ..] && TryOpenPopUpDialog(next.Properties, next.Message)) _queuedPopUps.RemoveAt(0);
     }
 
+    public Front Front => Front.Question;
+
     public bool TryCancel() => false;
 
     protected override void OnCreated()

@@ -103,6 +103,9 @@ public sealed partial class NotificationLog
 
     public void Close() => Play(CloseRoutine());
 
+    /// <summary>It opens under a resting pointer, too: "cancel" is meant for the window that the player looks at.</summary>
+    public Front Front => WrackleInputManager.HasCrosshair ? Front.Panel : Front.World;
+
     public bool TryCancel()
     {
         Close();
@@ -167,9 +170,7 @@ public sealed partial class NotificationLog
         SetLinesInteractable(true);
         _selectableGroup.Enabled = true;
         _selectableGroup.Initialize(_lines);
-        // It opens under a resting pointer, too: the press is meant for the window that the player looks at.
-        var isPointedAt = !WrackleInputManager.HasCrosshair;
-        if (!IsOpenOrOpening) WrackleInputManager.PushCancelable(this, belowOthers: isPointedAt);
+        if (!IsOpenOrOpening) WrackleInputManager.PushCancelable(this);
         if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
         _isOpening = true;
         yield return TweenHeight(GetLineCountHeight(Math.Min(_lines.Count, _scrollRectMaxLines)), OpenDuration, Easing.SineIn);

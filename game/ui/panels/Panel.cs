@@ -12,12 +12,6 @@ public class Panel : UiElement
 
     public virtual TermRef Title => _titleString;
 
-    /// <summary>Where it lies; a mere notice is part of the world.</summary>
-    public virtual Front Front =>
-        GetInParents<PanelContainer>(includeInactive: true) is { Exclusivity: PanelContainerExclusivity.Exclusive }
-            ? Front.Window
-            : Front.Panel;
-
     /// <summary>Why it doesn't open at the moment, though it will later. Else empty.</summary>
     public virtual TermRef Obstacle => default;
 

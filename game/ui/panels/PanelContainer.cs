@@ -34,6 +34,13 @@ public partial class PanelContainer : UiElement, ICancelable
 
     public bool CloseOnCancel => _closeOnCancel;
 
+    /// <summary>It comes by itself, and nobody has to close it: a talk, or word of something achieved.</summary>
+    public bool IsNotice => !_closeOnCancel && _exclusivity == PanelContainerExclusivity.None;
+
+    public Front Front => OpenPanel.OrNull() is PausingPanel ? Front.Menu
+        : _exclusivity == PanelContainerExclusivity.Exclusive ? Front.Window
+        : Front.Panel;
+
     public PanelContainerState State
     {
         get => _state;
@@ -97,11 +104,9 @@ public partial class PanelContainer : UiElement, ICancelable
         WrackleInputManager.RemoveCancelable(this);
     }
 
-    /// <summary>One key press closes all windows that close on "cancel"; a gamepad's button closes the topmost.</summary>
     public bool TryCancel()
     {
         Cancel();
-        if (!WrackleInputManager.IsJoystick) GameManager.UIManager?.CancelAllPanels();
         return true;
     }
 
@@ -167,7 +172,7 @@ public partial class PanelContainer : UiElement, ICancelable
 
     void SpendPress()
     {
-        if (OpenPanel is { Front: > Front.World }) EventSystem.SpendPress();
+        if (!IsNotice) EventSystem.SpendPress();
     }
 
     void OnClose()

@@ -191,6 +191,31 @@ public sealed class InputManagerTests : InputTest
         Assert.False(UIManager.HasOpenWindow);
     }
 
+    [Fact]
+    public void Escape_closes_exactly_what_lies_in_front_and_with_nothing_open_the_menu_comes()
+    {
+        var ui = GameManager.UIManager!;
+        Assert.Equal("Panel MarkerOrderPanel BuildableCreation", Open(() =>
+        {
+            Cursor.Activate(new Trowel());
+            ui.DisplayPanel(PanelID.MarkerOrderPanel);
+            ui.DisplayPanel(PanelID.BuildableCreation);
+            Game.Run(0.5f);
+            Game.Tap(Keel.Key.Escape);
+        }));
+        Assert.Equal("Panel MarkerOrderPanel", Open(() => Game.Tap(Keel.Key.Escape)));
+        Assert.Equal("World ", Open(() => Game.Tap(Keel.Key.Escape)));
+        Assert.Equal("Menu GameMenu", Open(() => Game.Tap(Keel.Key.Escape)));
+        Assert.Equal("World ", Open(() => Game.Tap(Keel.Key.Escape)));
+
+        string Open(Action act)
+        {
+            act();
+            Game.Run(0.5f);
+            return $"{WrackleInputManager.Front} {string.Join(" ", ui.OpenPanels.Select(open => open.ID))}";
+        }
+    }
+
     [Theory]
     [InlineData(Keel.Key.P)]
     [InlineData(Keel.Key.Escape)]

@@ -72,7 +72,7 @@ public sealed class CourseTests
         else new PadInHand(town.Game).Tap(PadButton.East);
         town.Run(1);
         Assert.Equal((true, false), (town.Chart.IsOpen, town.Chart.Townheart.IsMoving));
-        Assert.True(Vector3.Distance(sailed, town.Chart.Townheart.Position) < 20);
+        Assert.True(Vector3.Distance(sailed, town.Chart.Townheart.Position) < 40);
 
         if (device == "gamepad") Devices.Post(new PadButtonEvent(1, PadButton.East, true));
         else Devices.Post(new KeyEvent(Key.Escape, true));

@@ -198,14 +198,14 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void One_press_of_cancel_closes_every_window_and_opens_no_menu()
+    public void One_press_of_cancel_closes_one_window_and_opens_no_menu()
     {
         _ui.DisplayPanel(PanelID.DietPanel);
         _ui.DisplayPanel(PanelID.SurvivalGuide);
         Game.Step();
         Game.Tap(Key.Escape);
         Game.Run(1.1f);
-        Assert.Empty(_ui.OpenPanels);
+        Assert.Single(_ui.OpenPanels);
     }
 
     [Fact]

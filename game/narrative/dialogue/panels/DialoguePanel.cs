@@ -27,7 +27,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         IsShown && _box.Interactable && CurrentDialogue is { } dialogue && (IsTyping || dialogue.CanProgressDialogue());
 
     public override PanelID ID => PanelID.DialoguePanel;
-    public override Front Front => Front.Talk;
     public PanelContainerFlags Flags => PanelContainerFlags.None;
     public bool BlockCancel => false;
     public bool BlockArchitectMode => true;
@@ -73,6 +72,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public override bool Open(PanelID id, IPanelContext? context)
     {
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
+        if (!IsShown) EventSystem.SpendPress();
         (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
         ActivateAppropriatePanelElements(request.IsRadioMessage);
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue

@@ -91,7 +91,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
-    public void A_gamepad_closes_one_window_at_a_time_and_a_key_all()
+    public void A_gamepad_and_a_key_close_one_window_at_a_time()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         player.Select(Construction.TownheartPosition);
@@ -107,7 +107,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         player.Open(PanelID.GameMenu);
         _town.Game.Tap(Key.Escape);
         player.Wait();
-        AssertBackAtSea();
+        Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager.OpenPanels.Select(open => open.ID));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>What lies before the player, from the back to the front.</summary>
+/// <summary>What can lie before the player, from the back to the front.</summary>
 public enum Front
 {
     World,
@@ -9,8 +9,9 @@ public enum Front
     Tool,
     /// <summary>Over the town.</summary>
     Window,
+    /// <summary>It has taken the town out of the player's hands.</summary>
     Talk,
-    /// <summary>Whatever stops the game, as the game's menu does.</summary>
+    /// <summary>Whatever stops the game.</summary>
     Menu,
     Question,
 }

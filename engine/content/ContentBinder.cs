@@ -9,11 +9,12 @@ namespace Keel;
 /// <summary>Turns authored text into the values of authored fields, strictly: what doesn't fit is a fault.</summary>
 sealed class ContentBinder(ContentFaults faults, ContentReferences references)
 {
+    // Queues, since a bag belongs to its threads: through what it holds, the whole content would outlive its scene.
     /// <summary>Every use of a localisation term, for the content check.</summary>
-    public readonly ConcurrentBag<ContentText> Terms = [];
+    public readonly ConcurrentQueue<ContentText> Terms = [];
 
     /// <summary>The nested records that have rules of their own, and where they are written.</summary>
-    public readonly ConcurrentBag<(IChecked Record, ContentNode At)> CheckedRecords = [];
+    public readonly ConcurrentQueue<(IChecked Record, ContentNode At)> CheckedRecords = [];
 
     /// <summary>
     /// Sets the fields that the map names. The words in besides mean something elsewhere, unless a field has that name.
@@ -101,7 +102,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
             return null;
         }
         if (term.IsNone) return default(TermRef);
-        Terms.Add(term);
+        Terms.Enqueue(term);
         return new TermRef(term.Value);
     }
 
@@ -196,7 +197,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         }
         Fill(record, fields, scope, "kind");
         Require(record, text, fields);
-        if (record is IChecked rules and not Asset) CheckedRecords.Add((rules, text));
+        if (record is IChecked rules and not Asset) CheckedRecords.Enqueue((rules, text));
         return record;
     }
 

@@ -36,10 +36,6 @@ public sealed partial class LandmarkActionRescue
         /// <summary>The player has clicked on him, and a lesson is heard out without more clicks.</summary>
         public Urgency Urgency => Urgency.Soon;
 
-        /// <summary>He was sent for while the talk waited for another to end.</summary>
-        public DialogueResponseType AnswerGiven =>
-            IsToggled || !Spot.Exists() || !Spot.IsWaiting ? DialogueResponseType.Yes : DialogueResponseType.None;
-
         /// <summary>He was sent for, and only has to speak first.</summary>
         public bool ComesByHimself => _hasStartedDialogue && IsToggled;
 

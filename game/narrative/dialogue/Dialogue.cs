@@ -5,8 +5,6 @@ namespace WrackleGame;
 /// <summary>A talk that is going on: where it stands, who speaks and who asked for it.</summary>
 public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameters
 {
-    /// <summary>Nothing would be left of what is heard again, so all of it is said.</summary>
-    bool _leavesNothingOut;
     AgentDescriptor? _speakerOverride;
     DialogueContext.ActorType _currentSpeakerOverrideType;
 
@@ -22,8 +20,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public AgentDescriptor? CurrentSpeaker => _speakerOverride ?? MainSpeaker;
     public DialoguePanelOptions? CurrentDialoguePanelOptions => CurrentNode?.DialoguePanelOptions;
 
-    Quest? ExplainedQuest => Interactable?.ExplainedQuest;
-
     public string? GetParameterValue(string name) => name switch
     {
         "NAME" or "CURRENT_SPEAKER" => CurrentSpeaker?.Name,
@@ -33,14 +29,9 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
 
     public void SetIsRepeat(bool isRepeat) => IsInRepeat = isRepeat;
 
-    /// <summary>The current line asks for something, and the player has done all of it.</summary>
-    public bool IsDone => CurrentNode is { } node && !_leavesNothingOut && AsksForWhatIsDone(ExplainedQuest, node.Properties);
-
     public bool IsDialogueOver() => CurrentNode is null;
 
-    /// <summary>Also when what it waits for was done before a load, which only the quest remembers.</summary>
-    public bool CanProgressDialogue() =>
-        CurrentNode is not { } node || node.CanExitNode(IsInRepeat) || IsDone;
+    public bool CanProgressDialogue() => CurrentNode?.CanExitNode(IsInRepeat) ?? true;
 
     public bool IsNextNodePlayerChoices() =>
         TryGetNextBranches(out var next) && next.Any(node => node is DialogueNodePlayerChoicesProperties);
@@ -48,8 +39,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool TryGetNextBranches([NotNullWhen(true)] out IReadOnlyList<DialogueNodeProperties?>? branches)
     {
         branches = CurrentNode is null ? properties.Branches : CurrentNode.Branches;
-        if (branches?.OfType<DialogueNodePlayerChoicesProperties>().FirstOrDefault() is { } question
-            && question.FindReply(Interactable?.AnswerGiven ?? DialogueResponseType.None) is { } reply) branches = [reply];
         return branches is not null;
     }
 
@@ -58,16 +47,7 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     {
         Interactable = interactable;
         if (entryNode is null && !interactable.TryGetEntryPoint(out entryNode)) return false;
-        _leavesNothingOut = IsInRepeat && !HasWordsFor(interactable.ExplainedQuest, entryNode);
         return PlaySpecificDialogueBranch(entryNode, panel);
-    }
-
-    /// <summary>Whether from that line on something is said that still makes sense to the quest's player.</summary>
-    public static bool HasWordsFor(Quest? quest, DialogueNodeProperties? line)
-    {
-        for (; line is not null; line = LastFitting(line.Branches))
-            if (line is DialogueNodeSentenceProperties && !IsPointless(quest, line)) return true;
-        return false;
     }
 
     public bool PlaySpecificDialogueBranch(DialogueNodeProperties? entryNode, DialoguePanel panel)
@@ -81,11 +61,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool PlayBranch(DialogueNodeProperties branch, DialoguePanel panel)
     {
         LeaveCurrentNode(panel);
-        while (!_leavesNothingOut && IsPointless(ExplainedQuest, branch))
-        {
-            if (LastFitting(branch.Branches) is not { } next) return false;
-            branch = next;
-        }
         var node = CurrentNode = DialogueNodeFactory.GetNode(branch);
         AcquireSpeakerOverride();
         node.EnterNode(panel, this);
@@ -135,12 +110,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     /// <summary>Of several that may follow, the last; the first is the fallback.</summary>
     static T? LastFitting<T>(IEnumerable<T> next) where T : DialogueNodeProperties =>
         next.LastOrDefault(node => node.AreConditionsMet());
-
-    static bool IsPointless(Quest? quest, DialogueNodeProperties node) =>
-        AsksForWhatIsDone(quest, node) || (node.Needs.Count > 0 && quest?.AreDone(node.Needs) == false);
-
-    static bool AsksForWhatIsDone(Quest? quest, DialogueNodeProperties node) =>
-        node.Asks.Count > 0 && quest?.AreDone(node.Asks) == true;
 
     void AcquireSpeakerOverride()
     {

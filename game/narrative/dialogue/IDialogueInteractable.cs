@@ -30,14 +30,8 @@ public interface IDialogueInteractable
     /// <summary>What it has to say was true when it asked, and isn't any more. It is left unsaid then.</summary>
     bool IsOutdated => false;
 
-    /// <summary>All that its dialogue asks for has been done. It goes on without clicks then, at a reader's pace.</summary>
+    /// <summary>What its dialogue asks for has been done or begun: it ends.</summary>
     bool IsOver => false;
-
-    /// <summary>What the player has answered already by what he did. The question isn't put to him then.</summary>
-    DialogueResponseType AnswerGiven => DialogueResponseType.None;
-
-    /// <summary>Whose tasks its dialogue tells about. What is done already is left out of it.</summary>
-    Quest? ExplainedQuest => null;
 
     /// <summary>Seconds of game time before its dialogue starts.</summary>
     float Delay => 0;

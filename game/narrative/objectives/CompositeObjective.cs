@@ -7,11 +7,10 @@ public abstract class CompositeObjective : QuestObjectiveBase
 
     public IReadOnlyList<IQuestObjective> Objectives => _objectives;
 
-    public override Buildable? Building =>
-        _objectives.Select(child => child.Building).FirstOrDefault(building => building.Exists());
+    public override object? Way => _objectives.Select(child => child.Way).FirstOrDefault(way => way is not null);
 
-    public override PlaceableProperties? ToBuild =>
-        _objectives.Select(child => child.ToBuild).FirstOrDefault(placeable => placeable is not null);
+    public override bool NeedsPlayer =>
+        !IsCompleted() && _objectives.TrueForAll(child => child.IsCompleted() || child.NeedsPlayer);
 
     public override void SetOwningQuest(Quest? quest)
     {

@@ -21,17 +21,16 @@ public interface IQuestObjective
     int DaysLeft { get; }
     ushort UniqueID { get; }
 
-    /// <summary>The one in the town that its line speaks of, begun or finished.</summary>
-    [OnlyAlive] Buildable? Building { get; }
+    /// <summary>
+    /// Where a click on its line leads: a card of the build menu, a building, an idea in the tech tree, or a place at sea.
+    /// </summary>
+    object? Way { get; }
 
-    /// <summary>What its line asks to build now, and the build menu has a card for.</summary>
-    PlaceableProperties? ToBuild { get; }
+    /// <summary>It can be done now, and nobody is at it.</summary>
+    bool NeedsPlayer { get; }
 
-    /// <summary>A landmark or debris to which the player is led for it. None while it leads nowhere.</summary>
-    ISpawner? Place { get; }
-
-    /// <summary>It has all that it takes, also while somebody is still at it.</summary>
-    bool IsSupplied { get; }
+    /// <summary>What somebody says about it when it is shown, or in a lesson when its turn comes.</summary>
+    DialogueTrigger? Talk { get; }
 
     bool IsCompleted();
 
@@ -52,6 +51,7 @@ public interface IQuestObjective
     void SetOwningQuest(Quest? quest);
     void TriggerObjectivesGroupCompleted();
     void TriggerShownToPlayer();
+    void RepeatTalk();
     void PassDay();
     bool TryFindDialogueTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger);
     IPersistentData GetPersistentData();

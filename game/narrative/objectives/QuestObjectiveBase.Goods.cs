@@ -1,23 +1,16 @@
 namespace WrackleGame;
 
-// An objective that lasts and asks for goods: what the town uses up otherwise is asked for again.
+// An objective that asks for goods: the player has done his part once they are ordered.
 public abstract partial class QuestObjectiveBase
 {
-    public virtual bool IsSupplied => IsCompleted();
-
-    /// <summary>What the town has of them, or all once what they are for has been supplied.</summary>
-    protected int CountGoods(ItemProperties goods, int amount) =>
-        Aim?.IsSupplied == true ? amount : Math.Min(ResourceManager.CountExpectedItems(goods), amount);
-
-    protected void WatchGoods(ItemProperties goods, int amount)
+    /// <summary>A workshop for them stands in the town, and has no order.</summary>
+    protected static bool AwaitsOrder(ItemProperties? goods)
     {
-        var reported = CountGoods(goods, amount);
-        Listen(GameEventType.CommunityInventoryUpdated, _ =>
-        {
-            var count = CountGoods(goods, amount);
-            if (count == reported) return;
-            reported = count;
-            ReportProgress();
-        });
+        var workshops = goods is null ? [] : Community.PlayerCommunity!.ProducersOf(goods).OfType<Producer>().ToList();
+        return workshops.Count > 0 && !workshops.Exists(workshop => workshop.GetItemsInProductionCount(goods!) > 0
+            || workshop.Recipes.Exists(recipe => recipe.AmountToProduce != 0 && recipe.Properties.ReturnProducesItem(goods!)));
     }
+
+    protected static bool HasBuoyAt(ItemProperties goods) =>
+        Community.PlayerCommunity?.Markers.Exists(buoy => buoy.ItemTypesInRange.Contains(goods)) == true;
 }

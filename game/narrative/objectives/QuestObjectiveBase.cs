@@ -8,20 +8,12 @@ namespace WrackleGame;
 /// </summary>
 public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueContextProvider, ITextParameters
 {
-    const int None = -1;
-
     /// <summary>The key of its save record, unique within its quest.</summary>
     [Authored("id")] ushort _uniqueID;
     [Authored] TermRef _description;
     [Authored] LocalizationParameters _localizationParameters = new();
     [Authored("optional")] bool _isObjectiveOptional;
     [Authored("hidden")] bool _isHidden;
-
-    /// <summary>The id of an objective of the quest to which this is only a step: it is done when that one is.</summary>
-    [Authored] int _leadsTo = None;
-
-    /// <summary>It asks for something that lasts: when that is gone, it is open again.</summary>
-    [Authored("lasting")] bool _isLasting;
 
     /// <summary>Unlocked when the objective becomes active.</summary>
     [Authored] Unlockable[] _requiredUnlockables = [];
@@ -51,21 +43,13 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public bool IsHidden => _isHidden;
     public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
-    [OnlyAlive] public virtual Buildable? Building => null;
-    public virtual PlaceableProperties? ToBuild => null;
-
-    /// <summary>A step without a place of its own is done where its aim is.</summary>
-    public virtual ISpawner? Place => Bearing?.IsBearingActive() == true ? Bearing.Spawner : Aim?.Place;
+    public virtual object? Way =>
+        ReturnIdeas().LastOrDefault() ?? (object?)(Bearing?.IsBearingActive() == true ? Bearing.Spawner : null);
+    public virtual bool NeedsPlayer => !IsCompleted();
+    public DialogueTrigger? Talk => _dialogueTriggers.Find(DialogueTriggerType.OnObjectiveShown);
 
     /// <summary>Of an objective that speaks of a place.</summary>
     protected virtual SpawnerObjectiveBearing? Bearing => null;
-
-    /// <summary>None for an objective that counts by itself.</summary>
-    public int? LeadsTo => _leadsTo == None ? null : _leadsTo;
-
-    protected bool IsLasting => _isLasting;
-
-    protected IQuestObjective? Aim => LeadsTo is { } aim ? Quest?.Objectives?.Find(aim) : null;
 
     public DialogueTreeProperties? DialogueProperties => null;
     public IReadOnlyList<DialogueTriggerType> SupportedTriggers => _supportedDialogueTriggers;
@@ -74,7 +58,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public virtual void SetOwningQuest(Quest? quest) => Quest = quest;
 
-    public virtual bool IsCompleted() => _isCompleted || Aim?.IsCompleted() == true;
+    public virtual bool IsCompleted() => _isCompleted;
 
     public virtual IEnumerable<ResearchUnlockable> ReturnWanted() => [];
 
@@ -129,14 +113,11 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         if (sendEvent) ReportProgress();
     }
 
-    /// <summary>At once, without its talk. One that lasts goes on watching instead, and is asked each time.</summary>
+    /// <summary>At once, without its talk.</summary>
     public virtual void SetCompleted(bool sendEvent)
     {
-        if (!_isLasting)
-        {
-            _isCompleted = true;
-            Uninitialize();
-        }
+        _isCompleted = true;
+        Uninitialize();
         if (sendEvent) ReportProgress();
     }
 
@@ -159,6 +140,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public void TriggerShownToPlayer() => TriggerDialogue(DialogueTriggerType.OnObjectiveShown);
 
+    public void RepeatTalk() => Talk?.Repeat(this);
+
     public void PassDay()
     {
         if (DaysLeft == 0 || IsCompleted()) return;
@@ -178,10 +161,11 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public bool HasActiveDialogue() => _dialogueTriggers.HasActiveDialogue();
 
-    /// <summary>Talks that nothing starts again after a load, unlike that of its activation.</summary>
+    /// <summary>Talks that nothing starts again after a load, unlike that of its activation, and what a lesson says.</summary>
     public IEnumerable<DialogueTrigger> PassingTalks => _dialogueTriggers.Triggers.Where(talk => talk.TriggerType switch
     {
         DialogueTriggerType.OnObjectiveActivated => false,
+        DialogueTriggerType.OnObjectiveShown => Quest is not { IsLesson: true },
         DialogueTriggerType.OnObjectiveCompleted => _completeOnDialogueResponse == DialogueResponseType.None,
         _ => true,
     });
@@ -232,7 +216,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected bool InitializeIsCompleted()
     {
         var wasCompleted = _isCompleted;
-        _isCompleted = !_isLasting && IsCompleted();
+        _isCompleted = IsCompleted();
         if (_isCompleted && !wasCompleted) TriggerDialogue(DialogueTriggerType.OnObjectiveCompleted);
         return _isCompleted;
     }

@@ -22,6 +22,9 @@ public sealed class QuestObjectives
     // Checks that wait for the end of the frame may come after the set's end.
     bool _isRunning;
 
+    /// <summary>The task of a lesson that was spoken of last.</summary>
+    IQuestObjective? _explained;
+
     public Action? OnCompleted { get; set; }
 
     public IReadOnlyList<IQuestObjective> Objectives => _objectives;
@@ -29,7 +32,9 @@ public sealed class QuestObjectives
     public IReadOnlyList<IQuestObjective> CurrentObjectivesGroup => _currentObjectivesGroup;
     public bool IsStarted => _currentObjectivesGroupIndex != -1;
 
-    bool IsBeingExplained => _owningQuest is { IsBeingExplained: true };
+    /// <summary>What a lesson speaks of next: the first task that needs the player, required ones before optional.</summary>
+    IQuestObjective? NextToExplain => _currentObjectivesGroup
+        .Where(task => task.Talk is not null && task.NeedsPlayer).MinBy(task => task.IsOptional);
 
     public QuestObjectives Clone() => Copying.CopyAuthored(this);
 
@@ -55,16 +60,14 @@ public sealed class QuestObjectives
             if (records.FindLast(each => each.ObjectiveHashCode == objective.UniqueID) is { } record)
             {
                 if (!record.TryRestore(objective)) Log.Error($"Could not restore objective {objective}!");
-                records.Remove(record);
             }
             objective.Initialize();
             // One that finds its target gone fails the quest.
             if (!_isRunning) return;
         }
 
-        if (IsCompleted() && !IsBeingExplained)
+        if (IsCompleted())
         {
-            if (records.Count > 0) Log.Error("Could not restore all current objectives data!");
             SetCompleted();
             return;
         }
@@ -90,12 +93,16 @@ public sealed class QuestObjectives
 
     public bool IsCompleted() => !_objectives.Exists(IsOpen);
 
+    /// <summary>Says again what the player should do next in a lesson, or else what it said last.</summary>
+    public void ExplainAgain() => (NextToExplain ?? _explained)?.RepeatTalk();
+
     /// <summary>Ends the set, or shows its next group, if the player has done enough for it.</summary>
-    public void CheckCompletion()
+    void CheckCompletion()
     {
-        if (!_isRunning || _currentObjectivesGroup.Exists(IsOpen)) return;
-        if (!IsCompleted()) FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
-        else if (!IsBeingExplained) SetCompleted();
+        if (!_isRunning) return;
+        if (_currentObjectivesGroup.Exists(IsOpen)) Explain();
+        else if (IsCompleted()) SetCompleted();
+        else FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
     }
 
     public bool HasVisibleObjectives() => _currentObjectivesGroup.Exists(objective => !objective.IsHidden);
@@ -111,9 +118,6 @@ public sealed class QuestObjectives
         for (var i = 0; i < _objectives.Count; i++)
             if (!grouped.Contains(i) && !(_objectives[i].IsOptional && _objectives[i].IsHidden))
                 yield return $"objective {i} ({_objectives[i].GetType().Name}) is in no group";
-        foreach (var step in _objectives.OfType<QuestObjectiveBase>())
-            if (step.LeadsTo is { } goal && (Find(goal) is null || goal <= step.UniqueID))
-                yield return $"objective {step.UniqueID} leads to {goal}, which is no later objective";
         foreach (var namesakes in _objectives.GroupBy(objective => objective.UniqueID).Where(group => group.Count() > 1))
             yield return $"several objectives have the id {namesakes.Key}";
     }
@@ -151,6 +155,13 @@ public sealed class QuestObjectives
         CheckCompletion();
     }
 
+    void Explain()
+    {
+        if (_owningQuest is not { IsLesson: true } || NextToExplain is not { } next || next == _explained) return;
+        _explained = next;
+        next.TriggerShownToPlayer();
+    }
+
     void OnObjectiveUpdated(GameEvent? gameEvent) => CheckCompletion();
 
     void OnDayEnded(GameEvent? gameEvent)
@@ -165,9 +176,8 @@ public sealed class QuestObjectives
 
     void ShowNextObjectivesGroup()
     {
-        if (!_isRunning || _owningQuest is not { Properties.QuestType: not QuestType.Tutorial } quest) return;
-        // An objective of an earlier group may have come undone: its group is shown again after the last.
-        var next = FindOpenGroup(_currentObjectivesGroupIndex) ?? FindOpenGroup(0);
+        if (!_isRunning || _owningQuest is not { IsLesson: false } quest) return;
+        var next = FindOpenGroup(_currentObjectivesGroupIndex);
         if (next is null || next == _currentObjectivesGroupIndex) return;
         SetCurrentObjectivesGroupID(next.Value);
         if (!_isRunning) return;

@@ -18,10 +18,6 @@ public sealed partial class Quest : IDialogueInteractable
     /// <summary>Its tasks begin with its talk, and its end hangs on one.</summary>
     Urgency IDialogueInteractable.Urgency => Urgency.Soon;
 
-    bool IDialogueInteractable.IsOver => IsBeingExplained && Objectives?.IsCompleted() == true;
-
-    Quest IDialogueInteractable.ExplainedQuest => this;
-
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage)
@@ -30,17 +26,12 @@ public sealed partial class Quest : IDialogueInteractable
         _interruptedTalk = null;
     }
 
-    public bool CanRepeatLastDialogue => Replayable.IsReplayable;
+    public bool CanRepeatLastDialogue => IsLesson || Replayable.IsReplayable;
 
     public void RepeatLastDialogue()
     {
-        if (!CanRepeatLastDialogue) return;
-        IsBeingExplained = QuestState == State.Started && properties.QuestType == QuestType.Tutorial;
-        Replayable.Replay(onEnd: () =>
-        {
-            IsBeingExplained = false;
-            Objectives?.CheckCompletion();
-        });
+        if (IsLesson) Objectives?.ExplainAgain();
+        else Replayable.Replay();
     }
 
     /// <summary>After a load: a closing talk that the save cut short plays again, since rewards hang on its end.</summary>
@@ -82,7 +73,6 @@ public sealed partial class Quest : IDialogueInteractable
     public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
     {
         var hasEnded = response == DialogueResponseType.EndOfDialogue;
-        if (hasEnded) IsBeingExplained = false;
         switch (QuestState)
         {
             case State.NotStarted when response == DialogueResponseType.Yes || IsDistressSignal:
@@ -90,9 +80,6 @@ public sealed partial class Quest : IDialogueInteractable
                 break;
             case State.Started when hasEnded && Objectives?.IsStarted != true:
                 StartObjectives();
-                break;
-            case State.Started when hasEnded:
-                Objectives?.CheckCompletion();
                 break;
             case State.Completed when hasEnded && _awaitsClosingTalk:
                 _awaitsClosingTalk = false;
@@ -126,9 +113,6 @@ public sealed partial class Quest : IDialogueInteractable
         if (gameEvent is not DialogueGameEvent request) return;
         if (request.DialogueInteractable == this && request.SpecificBranchEntryNode is { } node)
             Replayable.RememberBranchForReplay(node, this, false);
-        // A lesson shows all its tasks at once, so its first talk stays the right one as long as it asks for any of them.
-        else if ((IsQuest || !Replayable.HasMoreToSay)
-            && request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this)
-            Replayable.Remember(talk);
+        else if (request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this) Replayable.Remember(talk);
     }
 }

@@ -5,8 +5,8 @@ namespace WrackleGame;
 
 /// <summary>
 /// A running task of the story, with its own copies of the definition's variables and objectives. Its talks move it on: the
-/// objectives start when the acceptance talk ends, and the completion is announced when the closing talk ends. A lesson's
-/// objectives start with its talk, and it is over when both are.
+/// objectives start when the acceptance talk ends, and the completion is announced when the closing talk ends. A lesson has
+/// neither: its tasks speak for themselves.
 /// </summary>
 public sealed partial class Quest(QuestProperties properties, AgentDescriptor? questGiver = null)
     : IPersistentReference, IPanelContext, IPage
@@ -37,11 +37,10 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     public bool IsCompleted => QuestState == State.Completed;
 
-    /// <summary>A lesson's list stays while its talk speaks of it, however quickly the player has done it all.</summary>
-    public bool IsBeingExplained { get; private set; }
-
     /// <summary>Neither a lesson nor a distress signal.</summary>
     public bool IsQuest => properties.QuestType is QuestType.Quest or QuestType.Main;
+
+    public bool IsLesson => properties.QuestType == QuestType.Tutorial;
 
     public PanelID PanelID => PanelID.Achievement;
 
@@ -80,10 +79,9 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         GameEventDispatcher.AddListener(GameEventType.DialogueBranchConditionsTriggered, OnBranchConditionsTriggered);
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
 
-        var isTalkedOver = (_objectivesDataToRestore is null || _interruptedTalk is not null) && TryGetEntryPoint(out _);
-        IsBeingExplained = isTalkedOver && properties.QuestType == QuestType.Tutorial;
-        if (isTalkedOver) StartDialogue(this, isRadioMessage: false);
-        if (!isTalkedOver || IsBeingExplained) StartObjectives();
+        if ((_objectivesDataToRestore is null || _interruptedTalk is not null) && TryGetEntryPoint(out _))
+            StartDialogue(this, isRadioMessage: false);
+        else StartObjectives();
     }
 
     public IEnumerator DelayedStart(AgentDescriptor? giver, float delay)
@@ -156,10 +154,6 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         !IsCompleted && !properties.IsHidden && Objectives?.HasVisibleObjectives() == true;
 
     public void PopulateVisibleObjectives(List<IQuestObjective> objectives) => Objectives?.PopulateVisibleObjective(objectives);
-
-    /// <param name="objectives">Their ids. A list that hasn't begun has nothing ticked.</param>
-    public bool AreDone(IEnumerable<int> objectives) =>
-        IsCompleted || Objectives is { IsStarted: true } list && objectives.All(id => list.Find(id)?.IsCompleted() == true);
 
     /// <summary>What the town must still research for the objectives that the player reads, in their order.</summary>
     public IEnumerable<TechTreeNode> ReturnIdeas()

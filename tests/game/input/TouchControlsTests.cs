@@ -368,7 +368,7 @@ public sealed class TouchControlsTests : IDisposable
             foreach (var (before, now) in places.Zip(Places()))
                 Assert.True(Vector2.Distance(before, now) < 2, $"{before} became {now} at {string.Join(", ", offers)}");
         }
-        Assert.Equal(["Show full text", "Open the chart"], offers);
+        Assert.Equal(["Show full text", "Close dialogue"], offers);
 
         static Vector2[] Places() => [MiddleOf(Control("place")), MiddleOf(Control("cancel"))];
     }

@@ -14,7 +14,7 @@ public sealed partial class LessonButtonTests
         ("Tap Build", player => player.Open(PanelID.BuildableCreation)),
         ("Tap the arrows by the clock", player => player.Press("Two")),
         ("Tap the chart", player => player.Press("Chart")),
-        ("Hold Forward", player =>
+        ("hold Forward", player =>
         {
             var finger = player.Hold(Fingers.Control("throttle"));
             player.Wait(1);
@@ -22,7 +22,7 @@ public sealed partial class LessonButtonTests
         }),
         ("tap the little house", player => player.Press("MapButton")),
         ("tap Town, then Crew", player => player.Open(PanelID.AssignmentPanel)),
-        ("tap Town, Research", player => player.Open(PanelID.TechTreePanel)),
+        ("Tap Town, Research", player => player.Open(PanelID.TechTreePanel)),
     ];
 
     [GeneratedRegex(@"\{CTLM:([\d,]+)\}")]
@@ -72,7 +72,7 @@ public sealed partial class LessonButtonTests
                 var player = kind == DeviceKind.Keyboard ? null : OneDevice.Take(kind, town.Game);
                 if (!lines[i].Conditions.OfType<DialogueConditionInputsType>().All(devices => devices.IsMet())) continue;
                 var words = Words(lines[i]);
-                if (Regex.IsMatch(words, "steer|the helm|Hold Forward|back aboard. We're")) town.OpenChart();
+                if (Regex.IsMatch(words, "On the chart|back aboard. We're")) town.OpenChart();
                 if (words.Contains("on a box in his row")) GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
                 if (words.Contains("Leave his raft")) Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, false);
                 talk.StartDialogue(lines[i]);

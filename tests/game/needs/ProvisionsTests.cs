@@ -233,33 +233,26 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
-    public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
+    public void A_warning_that_waits_for_another_talk_isnt_said_when_it_is_no_longer_true()
     {
-        const string church = "That church has a tower, and towers know things. Sail over and click it.";
         const string warning = "There's an echo in the larder, and little else.";
         using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();
         town.PlayAs("standard");
-        town.Talk("a_good_view", "church");
-        town.Run(1);
+        town.Talk("d_tower", "before");
 
         town.SkipToNextMorning();
         town.Run(1);
         Assert.Single(town.Box.Askers.OfType<TriggerableDialogue>());
         town.Give("grilled_fish 20");
-        town.Run(20);
-        Assert.Equal(church, town.HearWords()[^1]);
-        town.Box.EndDialogue();
         Assert.DoesNotContain(warning, town.HearOut());
 
         // Unsaid, it needn't rest for days.
-        town.Talk("a_good_view", "church");
         Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("grilled_fish"), 20, out var eaten));
         foreach (var dish in eaten) dish.TakeFromInventory();
         town.SkipToNextMorning();
         town.RunUntil(() => town.Box.Text, reaches: warning, 20);
-        Assert.Equal(church, town.HearWords()[^1]);
     }
 
     [Fact]

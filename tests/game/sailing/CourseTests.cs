@@ -144,23 +144,15 @@ public sealed class CourseTests
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }
 
-    [Theory]
-    [InlineData("talk")]
-    [InlineData("steered elsewhere")]
-    public void A_planned_course_is_forgotten_when_the_player_goes_elsewhere(string reason)
+    [Fact]
+    public void A_planned_course_is_forgotten_when_the_player_goes_elsewhere()
     {
         using var town = Town.Start(drifters: 1);
         town.OpenChart();
         town.ClickOnChart(250, 0);
-        if (reason != "talk") town.Steer(6, Key.Up);
+        town.Steer(6, Key.Up);
         town.CloseChart();
-        if (reason == "talk")
-        {
-            town.Talk("somebody_waving", "QuestAccepted");
-            town.HearWords();
-            town.Run(1);
-        }
-        else town.OpenChart();
+        town.OpenChart();
         Assert.True(town.Chart.IsOpen);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }

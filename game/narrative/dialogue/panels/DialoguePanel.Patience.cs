@@ -36,14 +36,13 @@ public sealed partial class DialoguePanel
         else if (!UIManager.IsWindowOpen && Clock.TimeScale > 0) _readFor += Clock.UnscaledDelta;
 
         var isRead = _readFor > ReadingTime + ReadingTimePerLetter * Text.Length;
-        var isOver = dialogue.Interactable is { IsOver: true };
-        if (IsInTheWay(dialogue)) EndDialogue();
+        var isOver = !dialogue.IsInRepeat && dialogue.Interactable is { IsOver: true };
+        if (isOver || IsInTheWay(dialogue)) EndDialogue();
         else if (!isRead) return;
         else if (dialogue.CanProgressDialogue())
         {
-            if (isOver || dialogue.IsDone || IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
+            if (IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
         }
-        else if (isOver) EndDialogue();
         else if (NextUrgency != Urgency.None || (IsPutAside && _queuedDialogueRequests.Count > 0)) Postpone(dialogue);
     }
 

@@ -50,7 +50,7 @@ public sealed partial class DialoguePanel
         if (UIManager.IsWindowOpen) _advancePrompt.StandBeside(box, ToLocalX(box.ScreenRect.Min) - FindFreeSpan(screen).Left);
 
         var isScouting = node.Properties.Guid == TutorialChurchScoutDialogue;
-        var isSailing = node.Properties.Guid == TutorialChurchDialogue && !canGoOn;
+        var isSailing = node.Properties.Guid == TutorialChurchDialogue;
         var liesOnDock = !IsMapOpen && FindFreeSpan(screen).Right < screen.Max.X;
         var isGuiding = !IsTyping && !liesOnDock && (isScouting || isSailing);
         _tutorialChurch = isGuiding ? _tutorialChurch ?? FindTutorialChurch() : null;

@@ -184,7 +184,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         yield return delay > 0 ? Wait.Seconds(delay) : null;
         while (MustWait(_queuedDialogueRequests.Peek())) yield return null;
         var request = _queuedDialogueRequests.Dequeue();
-        if (request.DialogueInteractable is { IsOutdated: true } asker)
+        if (request is { IsRepeat: false, DialogueInteractable: { } asker } && (asker.IsOutdated || asker.IsOver))
         {
             End(null, asker);
             yield break;

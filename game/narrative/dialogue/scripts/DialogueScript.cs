@@ -80,7 +80,6 @@ sealed class DialogueScript
         (node.StartDialogueEvents, node.EndDialogueEvents) = (line.Do, line.Then);
         node.Conditions = [.. line.If, .. line.Unless.Select(condition => new Not(condition))];
         node.ProgressDialogueConditions = line.Wait ?? new();
-        (node.Asks, node.Needs) = (line.Asks, line.Needs);
         Nodes.Add(node);
         if (line.Choose is not null) return node;
         exits.Add(new());

@@ -38,12 +38,6 @@ public sealed class ScriptLine
     [Authored] public List<IDialogueEvent> Do = [], Then = [];
     [Authored] public DialogueResponseType Answer, ThenAnswer;
     [Authored] public DialogueProgressConditions? Wait;
-
-    /// <summary>The ids of the quest's objectives that it asks for. Once they are done it is left out.</summary>
-    [Authored] public List<int> Asks = [];
-
-    /// <summary>The ids of those without which it makes no sense. While one of them is open it is left out.</summary>
-    [Authored] public List<int> Needs = [];
     [Authored] public bool End;
     [Authored] public string Id = "";
 

@@ -19,12 +19,6 @@ public abstract class DialogueNodeProperties
     public IReadOnlyList<IDialogueEvent> EndDialogueEvents { get; internal set; } = [];
     public DialogueProgressConditions ProgressDialogueConditions { get; internal set; } = new();
 
-    /// <summary>The ids of the objectives that it asks for.</summary>
-    public IReadOnlyList<int> Asks { get; internal set; } = [];
-
-    /// <summary>The ids of those without which it makes no sense.</summary>
-    public IReadOnlyList<int> Needs { get; internal set; } = [];
-
     public DialoguePanelOptions DialoguePanelOptions { get; internal set; } = new();
 
     public bool AreConditionsMet() => Conditions.All(condition => condition.IsMet());
@@ -91,11 +85,6 @@ public sealed class DialogueNodePlayerChoicesProperties(IReadOnlyList<DialogueNo
     }
 
     public IReadOnlyList<PlayerChoice> Choices => choices;
-
-    /// <summary>How the talk goes on after an answer of this kind.</summary>
-    public DialogueNodeProperties? FindReply(DialogueResponseType answer) => answer == DialogueResponseType.None
-        ? null
-        : choices.Select(choice => choice.Branch).FirstOrDefault(branch => branch?.StartDialogueResponse == answer);
 }
 
 /// <summary>Says nothing: it only answers, does something or waits.</summary>

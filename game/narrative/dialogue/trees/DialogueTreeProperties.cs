@@ -34,11 +34,6 @@ public sealed class DialogueTreeProperties : PersistentProperties, ICrossChecked
     DialogueScript Script => field ??= new(Name, _cast, _staging, _script);
 
     public IEnumerable<string> FindFaults(IReadOnlyList<Asset> assets) => Script.Faults.Concat(
-        from node in Nodes
-        from objective in node.Asks
-        where !assets.OfType<QuestProperties>().Any(quest =>
-            quest.DialogueProperties == this && quest.Objectives.Find(objective) is not null)
-        select $"'{node}' asks for objective {objective}, which no quest with this talk has").Concat(
         from quest in assets.OfType<QuestProperties>()
         where quest.DialogueProperties == this
         from part in _cast

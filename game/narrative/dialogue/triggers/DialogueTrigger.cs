@@ -40,7 +40,8 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public bool Queue => _enqueue;
     public float Delay => _delay;
     public Urgency Urgency => _trigger == DialogueTriggerType.OnSpawnerOutOfRange ? Urgency.AtOnce : Urgency.None;
-    public bool IsOver => ExplainedQuest is { Objectives: null };
+    public bool IsOver => _trigger == DialogueTriggerType.OnObjectiveShown
+        && _context is IQuestObjective { NeedsPlayer: false } or IQuestObjective { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
     /// <summary>The quest whose next task it leads to; none for one about a mishap, or about something clicked.</summary>
@@ -72,6 +73,13 @@ public sealed class DialogueTrigger : IDialogueInteractable
         if (_dialogue.Branch != DialogueBranchType.None && DialogueProperties is not null)
             DialogueGameEvent.DispatchDialogueStartRequest(this, interrupted?.LineOf(DialogueProperties));
         else OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
+    }
+
+    /// <summary>What is over by now is heard all the same, until somebody clicks it away.</summary>
+    public void Repeat(IDialogueContextProvider context)
+    {
+        _context = context;
+        DialogueGameEvent.DispatchDialogueStartRequest(this, isRepeat: IsOver);
     }
 
     /// <summary>Lasts as long as the dialogue, or without one for the given seconds.</summary>

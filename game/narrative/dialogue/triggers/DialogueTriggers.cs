@@ -57,13 +57,13 @@ public sealed class DialogueTriggers
     }
 
     public bool HasDialogueAssigned(DialogueTriggerType type) =>
-        First(type)?.ValidateDialogue(_contextProvider?.DialogueProperties) ?? false;
+        Find(type)?.ValidateDialogue(_contextProvider?.DialogueProperties) ?? false;
 
     public bool HasActiveDialogue() =>
         DialoguePanel.Instance is { } panel && _triggers.Exists(panel.IsInteractableActiveOrQueued);
 
     public bool HasActiveDialogue(DialogueTriggerType type) =>
-        DialoguePanel.Instance is { } panel && First(type) is { } trigger && panel.IsInteractableActiveOrQueued(trigger);
+        DialoguePanel.Instance is { } panel && Find(type) is { } trigger && panel.IsInteractableActiveOrQueued(trigger);
 
     public bool TryFindTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger) =>
         (trigger = _triggers.Find(candidate => candidate.UniqueID == id)) is not null;
@@ -71,7 +71,7 @@ public sealed class DialogueTriggers
     /// <summary>True when there is a trigger of the type, also one that rests.</summary>
     public bool TriggerDialogue(DialogueTriggerType type, Action<DialogueResponseType, Dialogue?>? callback = null)
     {
-        if (First(type) is not { } trigger || !TryGetProvider(out var provider)) return false;
+        if (Find(type) is not { } trigger || !TryGetProvider(out var provider)) return false;
         if (!_triggeredDialogues.Add(trigger)) return true;
         Listen(GameEventType.DialogueEnded, OnDialogueEnded);
         trigger.Trigger(provider, callback);
@@ -80,7 +80,7 @@ public sealed class DialogueTriggers
         return true;
     }
 
-    DialogueTrigger? First(DialogueTriggerType type) => _triggers.Find(trigger => trigger.TriggerType == type);
+    public DialogueTrigger? Find(DialogueTriggerType type) => _triggers.Find(trigger => trigger.TriggerType == type);
 
     bool TryGetProvider([NotNullWhen(true)] out IDialogueContextProvider? provider)
     {

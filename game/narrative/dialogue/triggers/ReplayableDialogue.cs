@@ -40,7 +40,6 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     DialogueBranch? _entryNodeBranch;
     AgentDescriptor? _mainSpeaker;
     IDialogueInteractable? _interactable;
-    Action? _onReplayEnd;
 
     /// <param name="owner">Casts the roles of a replay, as it did those of the first play.</param>
     public ReplayableDialogue(IDialogueInteractable? owner = null) => _owner = owner;
@@ -49,11 +48,6 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     public bool IsRadioMessage { get; private set; }
     public bool IsReplayable { get; private set; }
 
-    /// <summary>It can be heard again, and not all that it asks for is done.</summary>
-    public bool HasMoreToSay => IsReplayable && Dialogue.HasWordsFor(ExplainedQuest, _entryNode);
-
-    public bool IsOver => _owner is { IsOver: true };
-    public Quest? ExplainedQuest => _owner?.ExplainedQuest;
 
     /// <summary>Only what is all sentences, since anything else asks or does something.</summary>
     public static bool IsNodeReplayable(DialogueNodeProperties? node) =>
@@ -94,21 +88,15 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         Remember(talk.DialogueProperties, entry, isRadioMessage: false);
     }
 
-    public void Replay(Action? onEnd = null)
+    public void Replay()
     {
         if (!IsReplayable) return;
-        (_interactable, _onReplayEnd) = (null, onEnd);
+        _interactable = null;
         DialogueGameEvent.DispatchDialogueStartRequest(this, _entryNode, isRepeat: true, IsRadioMessage);
     }
 
-    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
-    {
+    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue) =>
         _interactable?.OnDialogueResponse(response, dialogue);
-        if (response != DialogueResponseType.EndOfDialogue) return;
-        var onEnd = _onReplayEnd;
-        _onReplayEnd = null;
-        onEnd?.Invoke();
-    }
 
     public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) => (entryPoint = _entryNode) is not null;
 

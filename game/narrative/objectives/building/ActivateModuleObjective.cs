@@ -10,10 +10,10 @@ public sealed class ActivateModuleObjective : QuestObjectiveBase
     public ModuleProperties Module => _module;
 
     /// <summary>None while the player has the choice between several.</summary>
-    public override Buildable? Building =>
+    public override object? Way =>
         Community.PlayerCommunity?.Buildables.FindAll(building => building.Properties.Modules.Contains(_module)) is [var only]
             ? only
-            : null;
+            : base.Way;
 
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_module];
 

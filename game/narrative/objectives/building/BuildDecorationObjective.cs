@@ -10,8 +10,8 @@ public sealed class BuildDecorationObjective : CountingObjective
 
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
-    public override PlaceableProperties? ToBuild =>
-        _decoration is { ShowToggle: true, IsToggleEnabled: true } && !IsCompleted() ? _decoration : null;
+    public override object? Way =>
+        _decoration is { ShowToggle: true, IsToggleEnabled: true } && !IsCompleted() ? _decoration : base.Way;
 
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_decoration];
 

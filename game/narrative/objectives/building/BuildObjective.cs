@@ -19,12 +19,6 @@ public sealed class BuildObjective : CountingObjective
 
     public BuildableProperties Buildable => _buildable;
 
-    /// <summary>
-    /// One that lasts asks for what stands, also if it has been upgraded since; if placing is enough, for what will stand, too.
-    /// </summary>
-    protected override int Count => !IsLasting ? base.Count
-        : Standing(_buildable) + (_requiredBuildAction == BuildAction.Place ? CountBegun() : 0);
-
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
     // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
@@ -36,14 +30,19 @@ public sealed class BuildObjective : CountingObjective
     /// </summary>
     public bool IsBegun => !IsCompleted() && CountBegun() >= Goal - Count;
 
-    // Nobody can place one without its materials.
-    public override bool IsSupplied => IsCompleted() || IsBegun;
+    public override bool NeedsPlayer => !IsCompleted() && !IsBegun;
 
-    public override Buildable? Building =>
-        (Community.PlayerCommunity?.Buildables.FindLast(IsToBecomeOne)).OrNull() ?? LastStanding(_buildable);
-
-    public override PlaceableProperties? ToBuild =>
-        _buildable is { ShowToggle: true, IsToggleEnabled: true } && !IsSupplied ? _buildable : null;
+    /// <summary>Its card, until one is begun.</summary>
+    public override object? Way
+    {
+        get
+        {
+            if (NeedsPlayer && _buildable is { ShowToggle: true, IsToggleEnabled: true }) return _buildable;
+            var town = Community.PlayerCommunity;
+            return (town?.Buildables.FindLast(IsToBecomeOne)).OrNull() ?? (town?.ReturnLastBuilt(_buildable)).OrNull()
+                ?? base.Way;
+        }
+    }
 
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 
@@ -60,10 +59,6 @@ public sealed class BuildObjective : CountingObjective
         }, OnBuildableEvent);
         Listen(GameEventType.BuildablePlaced, OnSiteChanged);
         Listen(GameEventType.BuildPhaseUpdated, OnSiteChanged);
-        if (!IsLasting) return;
-        foreach (var change in (GameEventType[])
-            [GameEventType.BuildableSalvaged, GameEventType.BuildableKept, GameEventType.BuildableUpgraded])
-            Listen(change, OnStandingChanged);
     }
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
@@ -98,12 +93,6 @@ public sealed class BuildObjective : CountingObjective
         _ => 0,
     };
 
-    static int Standing(BuildableProperties? building) => building is null ? 0
-        : (Community.PlayerCommunity?.ReturnBuildableCount(building, onlyFinished: true) ?? 0) + Standing(building.Upgrade);
-
-    static Buildable? LastStanding(BuildableProperties? building) => building is null ? null
-        : (Community.PlayerCommunity?.ReturnLastBuilt(building)).OrNull() ?? LastStanding(building.Upgrade);
-
     int CountBegun() => Community.PlayerCommunity?.Buildables.Count(IsToBecomeOne) ?? 0;
 
     bool IsToBecomeOne(Buildable site) => !site.IsLeaving && site.BuildPhase switch
@@ -124,12 +113,6 @@ public sealed class BuildObjective : CountingObjective
     {
         if (gameEvent is not BuildableEvent news) return;
         if (news.BuildableProperties == _buildable || news.BuildableProperties.Upgrade == _buildable) ReportProgress();
-    }
-
-    void OnStandingChanged(GameEvent? gameEvent)
-    {
-        NameStanding();
-        ReportProgress();
     }
 
     void OnUnlocked(GameEvent? gameEvent)

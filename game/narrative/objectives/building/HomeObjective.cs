@@ -8,9 +8,6 @@ public sealed class HomeObjective : QuestObjectiveBase
     /// <summary>In a town of fewer drifters, as after a death, it is enough that each has one.</summary>
     [Authored] bool _isMetByEverybody;
 
-    /// <summary>What the line says of the building, such as whether one is begun. Any other with beds will do.</summary>
-    [Authored] BuildObjective? _shelter;
-
     static List<Agent> Drifters => Community.PlayerCommunity?.Agents ?? [];
 
     /// <summary>Beds in a house that is being taken down are kept in case that is called off, but they are no homes.</summary>
@@ -18,23 +15,17 @@ public sealed class HomeObjective : QuestObjectiveBase
 
     int Goal => _isMetByEverybody ? Math.Clamp(Drifters.Count, 1, _amount) : _amount;
 
-    public override Buildable? Building => _shelter?.Building;
-
     public override bool IsCompleted() => base.IsCompleted() || HomesCount >= Goal;
 
     public override void Initialize()
     {
         if (InitializeIsCompleted()) return;
         Listen(GameEventType.AgentHouseUpdated, OnHouseUpdated);
-        Listen(GameEventType.BuildablePlaced, OnHouseUpdated);
         Listen(GameEventType.BuildPhaseUpdated, OnHouseUpdated);
         if (_isMetByEverybody) Listen(GameEventType.AgentDeath, OnHouseUpdated);
     }
 
     public override string GetNonLocalizedDescription() => "Build Homes";
-
-    public override string? GetParameterValue(string name) =>
-        base.GetParameterValue(name) ?? _shelter?.GetParameterValue(name);
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
     {

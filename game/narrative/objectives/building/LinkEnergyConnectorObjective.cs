@@ -1,34 +1,33 @@
 namespace WrackleGame;
 
-/// <summary>
-/// Cable the building of a quest variable to the town heart's grid, or another of its kind. The objective that sets the variable
-/// should last, so that a building that is taken down is asked for again.
-/// </summary>
+/// <summary>Cable the building of a quest variable to the town heart's grid, or another of its kind.</summary>
 public sealed class LinkEnergyConnectorObjective : QuestObjectiveBase
 {
     [Authored] int _buildableVariable;
 
-    public override Buildable? Building => Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
+    BuildableProperties? _kind;
 
-    bool IsLinked => Building is { } building && Community.PlayerCommunity?.Buildables.Exists(other =>
-        other.Properties == building.Properties
-        && other.ReturnExtendable<EnergyGridBuildableComponent>().OrNull()?.EnergyGrid is { IsTownheartGrid: true }) == true;
+    public override object? Way => _kind is null ? null : Community.PlayerCommunity?.ReturnLastBuilt(_kind);
 
-    public override bool IsCompleted() => base.IsCompleted() || (IsActive && IsLinked);
+    public override bool IsCompleted() => base.IsCompleted() || (IsActive && IsLinked());
 
     public override void SetActive(bool active)
     {
         base.SetActive(active);
         if (!active) Uninitialize();
-        else if (!IsCompleted()) Watch();
+        else if (!base.IsCompleted()) Watch();
     }
+
+    bool IsLinked() => Community.PlayerCommunity?.Buildables.Exists(building => building.Properties == _kind
+        && building.ReturnExtendable<EnergyGridBuildableComponent>().OrNull()?.EnergyGrid is { IsTownheartGrid: true }) == true;
 
     void Watch()
     {
-        var building = Building;
+        var building = Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
         if (building.OrNull()?.ReturnExtendable<EnergyGridBuildableComponent>().Exists() == true)
         {
-            CompleteOn<GameEvent>(GameEventType.EnergyGridConnectionAdded, _ => IsCompleted());
+            _kind = building!.Properties;
+            CompleteOn<GameEvent>(GameEventType.EnergyGridConnectionAdded, _ => IsLinked());
             return;
         }
         // The quest goes on without it.

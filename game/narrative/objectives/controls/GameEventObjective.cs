@@ -8,7 +8,7 @@ public sealed class GameEventObjective : QuestObjectiveBase
     /// <summary>Where the player raises it, if that is a building's doing.</summary>
     [Authored] BuildableProperties? _raisedAt;
 
-    public override Buildable? Building => _raisedAt is { } place ? Community.PlayerCommunity?.ReturnLastBuilt(place) : null;
+    public override object? Way => _raisedAt is { } place ? Community.PlayerCommunity?.ReturnLastBuilt(place) : null;
 
     public override void Initialize() => CompleteOn(_gameEventType);
 }

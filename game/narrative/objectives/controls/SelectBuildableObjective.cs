@@ -7,8 +7,10 @@ public sealed class SelectBuildableObjective : QuestObjectiveBase
 
     string BuildingName => _specificBuildable?.Name ?? "Any";
 
-    public override Buildable? Building =>
+    public override object? Way =>
         _specificBuildable is { } wanted ? Community.PlayerCommunity?.ReturnLastBuilt(wanted) : null;
+
+    public override bool NeedsPlayer => !IsCompleted() && (_specificBuildable is null || Way is not null);
 
     public override bool IsCompleted() => base.IsCompleted()
         || (Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable).OrNull() is { } selected

@@ -1,8 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>
-/// Get so many of an item, by making, growing or salvaging it. What is used up meanwhile still counts, unless it lasts.
-/// </summary>
+/// <summary>Get so many of an item, by making, growing or salvaging it. What is used up meanwhile still counts.</summary>
 public sealed class ItemObtainedObjective : CountingObjective
 {
     /// <summary>Where the count starts: at 0, at the run's tally, or at what is in store.</summary>
@@ -17,7 +15,7 @@ public sealed class ItemObtainedObjective : CountingObjective
     ];
     [Authored] ItemProperties _itemProperties = null!;
 
-    protected override int Count => IsLasting ? CountGoods(_itemProperties, Goal) : base.Count;
+    public override bool NeedsPlayer => !IsCompleted() && AwaitsOrder(_itemProperties);
 
     public override void Initialize()
     {
@@ -45,7 +43,6 @@ public sealed class ItemObtainedObjective : CountingObjective
     void Start()
     {
         if (!StartCounting()) return;
-        if (IsLasting) WatchGoods(_itemProperties, Goal);
         foreach (var type in _gameEventTypes) Listen(type, OnItemObtained);
     }
 

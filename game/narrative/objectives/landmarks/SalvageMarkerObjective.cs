@@ -11,21 +11,26 @@ public sealed class SalvageMarkerObjective()
 {
     public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
 
+    const float UsualReachBehind = 150;
+
     [Authored] ObjectiveAmountInitialization _amountInitialization = ObjectiveAmountInitialization.StatsManager;
     [Authored] bool _includePreSalvaged = true;
     [Authored] Mode _mode;
     [Authored] int _pointOfInterestVariable;
 
     /// <summary>Debris farther behind the town than this isn't worth turning round for.</summary>
-    [Authored] float _reachBehind = 150;
+    [Authored] float _reachBehind = UsualReachBehind;
 
     /// <summary>What the quest's own patch holds of the kind, without those that were counted.</summary>
     int _left;
 
     /// <summary>Even a few pieces within reach are better than many elsewhere.</summary>
-    public override ISpawner? Place => IsCompleted() ? null
+    public override object? Way => IsCompleted() ? null
         : FindOwnPatch() is { } own && own.Holds(_itemProperties) ? own
-        : FindPatches().Find(patch => patch.State == ISpawnerState.Interactable) ?? FindNearestPatch();
+        : FindPatches(_itemProperties, _reachBehind).Find(patch => patch.State == ISpawnerState.Interactable)
+            ?? FindNearestPatch();
+
+    public override bool NeedsPlayer => !IsCompleted() && !HasBuoyAt(_itemProperties);
 
     protected override ObjectiveAmountInitialization AmountInitialization =>
         _includePreSalvaged ? _amountInitialization : ObjectiveAmountInitialization.Zero;
@@ -35,7 +40,7 @@ public sealed class SalvageMarkerObjective()
     public override void Initialize()
     {
         base.Initialize();
-        if (IsCompleted() && !IsLasting) return;
+        if (IsCompleted()) return;
         _left = CountOwn();
         if (!_bearing.Enabled) return;
         Listen(GameEventType.MapActivated, _ => PickTarget());
@@ -88,19 +93,19 @@ public sealed class SalvageMarkerObjective()
     /// <summary>One that holds as much as is asked for, rather than a few pieces among other debris.</summary>
     PointOfInterestSpawner? FindNearestPatch()
     {
-        var patches = FindPatches();
+        var patches = FindPatches(_itemProperties, _reachBehind);
         return patches.Find(patch => CountIn(patch) >= _amount) ?? patches.FirstOrDefault();
     }
 
     /// <summary>All with something of the kind, the nearest first.</summary>
-    List<PointOfInterestSpawner> FindPatches()
+    public static List<PointOfInterestSpawner> FindPatches(ItemProperties item, float reachBehind = UsualReachBehind)
     {
         if (!WorldManager.TryReturnWorld(out var world)) return [];
         var town = world.ShownTownheartPosition;
         return
         [
             .. world.AllPointsOfInterest
-                .Where(patch => patch.WorldPosition.X >= town.X - _reachBehind && patch.Holds(_itemProperties))
+                .Where(patch => patch.WorldPosition.X >= town.X - reachBehind && patch.Holds(item))
                 .OrderBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town)),
         ];
     }

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Salvage so many items of a kind, and keep them if it lasts. Its kinds say from where.</summary>
+/// <summary>Salvage so many items of a kind. Its kinds say from where.</summary>
 public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : QuestObjectiveBase
 {
     [Serializable]
@@ -30,9 +30,7 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
     /// <summary>By the run's statistics.</summary>
     protected abstract int SalvagedSoFar { get; }
 
-    int? Count => IsLasting ? CountGoods(_itemProperties, _amount) : _salvagedAmount;
-
-    public override bool IsCompleted() => base.IsCompleted() || Count >= _amount;
+    public override bool IsCompleted() => base.IsCompleted() || _salvagedAmount >= _amount;
 
     public override void Initialize()
     {
@@ -43,7 +41,6 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
             _ => 0,
         };
         if (InitializeIsCompleted()) return;
-        if (IsLasting) WatchGoods(_itemProperties, _amount);
         foreach (var way in salvaged) Listen(way, OnSalvaged);
     }
 
@@ -63,7 +60,7 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
     {
-        (currentValue, goalValue) = (Count ?? 0, _amount);
+        (currentValue, goalValue) = (_salvagedAmount ?? 0, _amount);
         return true;
     }
 

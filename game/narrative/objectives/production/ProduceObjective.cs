@@ -12,7 +12,7 @@ public sealed class ProduceObjective : CountingObjective
 
     public ProduceObjective() => _supportedDialogueTriggers.Add(DialogueTriggerType.OnBuildableSelected);
 
-    public override bool IsSupplied => IsCompleted() || Count + CountUnderWay() >= Goal;
+    public override bool NeedsPlayer => !IsCompleted() && AwaitsOrder(_itemProperties);
 
     string ItemName => _itemProperties?.LocalizedName ?? "Any";
 
@@ -48,10 +48,6 @@ public sealed class ProduceObjective : CountingObjective
             _ => 0,
         };
     }
-
-    int CountUnderWay() => _itemProperties is { } kind
-        ? Community.PlayerCommunity!.ProducersOf(kind).Sum(producer => producer.GetItemsInProductionCount(kind))
-        : 0;
 
     bool Fits(ItemProperties kind) =>
         _mode == Mode.ItemType ? kind.ItemType == _itemType : _itemProperties is null || kind == _itemProperties;

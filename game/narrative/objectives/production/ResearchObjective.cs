@@ -16,6 +16,9 @@ public sealed class ResearchObjective : QuestObjectiveBase
         ? _includePreviousResearch && GameSettings.Instance!.TechTree.Nodes.Any(node => node.IsUnlocked())
         : Community.PlayerCommunity?.Research.IsResearched(_buildingToUnlock) == true);
 
+    public override bool NeedsPlayer => !IsCompleted()
+        && Community.PlayerCommunity?.Research is { CurrentResearch: null } research && research.HasBuiltResearchStation();
+
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => _buildingToUnlock is null ? [] : [_buildingToUnlock];
 
     public override void Initialize()

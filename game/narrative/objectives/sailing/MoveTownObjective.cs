@@ -30,9 +30,6 @@ public class MoveTownObjective : QuestObjectiveBase
 
     protected virtual void OnArrived() => SetCompleted(true, true);
 
-    /// <summary>The town has stopped elsewhere. One that lasts may have been done until then.</summary>
-    protected virtual void OnStoppedElsewhere() => ReportProgress();
-
     void OnStoppedMoving(GameEvent? gameEvent)
     {
         FinalUpdate.UnregisterEndOfFrame(CheckArrival);
@@ -42,6 +39,5 @@ public class MoveTownObjective : QuestObjectiveBase
     void CheckArrival()
     {
         if (IsArrived()) OnArrived();
-        else if (IsLasting) OnStoppedElsewhere();
     }
 }

@@ -46,13 +46,6 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
     protected virtual bool IsReached(T place, Vector3 town) =>
         Vector3.DistanceSquared(town, place.WorldPosition) <= Radius * Radius;
 
-    protected override void OnStoppedElsewhere()
-    {
-        // The way back is shown, and the place is kept again.
-        if (IsActive && !IsCompleted()) TryTakeTarget();
-        base.OnStoppedElsewhere();
-    }
-
     /// <summary>Among what is there.</summary>
     protected abstract T? FindTarget(World world);
 

@@ -1,10 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// One objective with its tick, in the objectives display or on a page of the log. When it asks for a building, a click opens the
-/// build menu at its card; when it speaks of one that stands in the town or is begun there, a click shows that; when the town
-/// must research something first, a click opens the tech tree at it; when it leads to a place, a click shows that from the town
-/// if it lies within reach, and else on the chart.
+/// One objective with its tick, in the objectives display or on a page of the log. A click shows the player where it is done: a
+/// place is shown from the town if it lies within reach, and else on the chart.
 /// </summary>
 public sealed class QuestObjectiveDisplay : Component
 {
@@ -18,7 +16,6 @@ public sealed class QuestObjectiveDisplay : Component
     [Authored] QuestTimerHandler? _questTimerHandler;
 
     IQuestObjective? _objective;
-    bool _hasCardIdeaOrPlace;
 
     public static void Fill(ChildBehaviourCache<QuestObjectiveDisplay> lines, Quest? quest)
     {
@@ -30,8 +27,6 @@ public sealed class QuestObjectiveDisplay : Component
     }
 
     protected override void OnCreated() => _way.Clicked.Add(ShowWay);
-
-    protected override void OnLateFrame() => OfferWay();
 
     public void InitializeDisplay(IQuestObjective objective)
     {
@@ -47,13 +42,11 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
         _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
-        _hasCardIdeaOrPlace = _objective.ToBuild is not null || _objective.ReturnIdeas().Any() || _objective.Place is not null;
-        OfferWay();
+        OfferWay(_objective.Way is not null);
     }
 
-    void OfferWay()
+    void OfferWay(bool hasWay)
     {
-        var hasWay = _hasCardIdeaOrPlace || _objective?.Building.Exists() == true;
         if (_way.Enabled == hasWay) return;
         // A gamepad would be stuck on a line that leads nowhere any more.
         if (!hasWay && _way.IsSelected) EventSystem.Current.OrNull()?.Select(null);
@@ -64,10 +57,12 @@ public sealed class QuestObjectiveDisplay : Component
     void ShowWay()
     {
         GameManager.UIManager?.ClosePanel(PanelID.QuestLogPanel);
-        if (_objective?.ToBuild is { } wanted) Open(wanted);
-        else if (_objective?.Building is { } building) Show(building);
-        else if (_objective?.ReturnIdeas().LastOrDefault() is { } idea) Open(idea);
-        else if (_objective?.Place is { } place) Show(place);
+        switch (_objective?.Way)
+        {
+            case Buildable building: Show(building); break;
+            case ISpawner place: Show(place); break;
+            case IPanelContext wanted: Open(wanted); break;
+        }
     }
 
     static void Open(IPanelContext wanted) => WorldMapManager.ShowInTown(() => GameManager.UIManager?.DisplayPanel(wanted));

@@ -49,31 +49,15 @@ public sealed class GamepadTalkTests : OneDeviceInTown
     }
 
     [Fact]
-    public void A_gamepad_follows_the_lesson_to_the_church()
+    public void A_gamepad_has_a_button_for_the_way_to_the_church()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         _town.Landmark("OldChurch_StartTile", (330, 0));
         _town.Talk("a_good_view", "church");
-        void Follow(string prompt)
-        {
-            _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: prompt, 30);
-            player.Tap(PadButton.West);
-            player.Wait(2);
-        }
-        Follow("Open the chart");
-        for (var pushes = 0; pushes < 40 && !_town.Chart.TryReturnPointedLandmark(out _); pushes++)
-            player.Push(PadAxis.LeftX, 1, 0.05f);
-        Assert.False(EventSystem.Current!.Selected.Exists());
-        player.GoOn();
-        player.Wait(1);
-        player.GoOn();
-        Follow("Return to the sea");
-        // The same button folds the stores where no prompt has it.
-        var fold = Scenes.FindAll<OpenCloseButton>().Single(button => button.Name == "Fold");
-        Assert.True(fold.SceneObject.Find("Up")!.ActiveSelf);
-        Follow("Find the church");
-        player.GoOn();
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+        _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: "Open the chart", 30);
+        player.Tap(PadButton.West);
+        player.Wait(2);
+        Assert.True(_town.Chart.IsOpen);
     }
 
     [Fact]

@@ -52,15 +52,6 @@ public sealed class DialogueQueueTests : DialogueTest
     }
 
     [Fact]
-    public void A_lesson_doesnt_wait_until_a_hint_is_clicked_away()
-    {
-        using var town = Start();
-        town.Talk("d_provisions", "food");
-        StoryManager.StartQuest(Assets.Get<QuestProperties>("somewhere_to_stand"), null);
-        town.RunUntil(() => town.Box.CurrentDialogue?.DialogueProperties.Name, reaches: "somewhere_to_stand", 40);
-    }
-
-    [Fact]
     public void Whoever_speaks_up_waits_until_a_number_has_been_typed()
     {
         using var town = Start();

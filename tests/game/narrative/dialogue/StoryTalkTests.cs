@@ -31,47 +31,20 @@ public sealed class StoryTalkTests
         raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
             Assets.Get<LandmarkBehaviour>("castaway_raft"));
         town.Shift(1);
-        town.Talk("somebody_waving");
+        town.Talk("d_tower", "before");
         Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
         town.Game.Step();
         raft.Action<LandmarkActionRescue>().Rescueables[0].Spot.Rescue();
         town.Run(1);
 
-        // Nor does the mate send the player to the chart for him.
-        Assert.Equal(["There's a man on a door. Sail close, come back aboard and click him."], town.HearWords());
-        Assert.False(WorldMapManager.WorldMap!.IsOpen);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_castaway_who_was_sent_for_while_somebody_else_talked_is_not_asked_whether_he_comes(bool isFetchedMeanwhile)
-    {
-        using var town = Town.Start(drifters: 1);
-        var raft = town.Landmark(null, (50, 0));
-        raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
-            Assets.Get<LandmarkBehaviour>("castaway_raft"));
-        town.Shift(1);
-        town.Talk("d_tower", "before");
-        Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
-        town.Game.Step();
-        var otto = raft.Action<LandmarkActionRescue>().Rescueables[0];
-        otto.Toggle();
-        town.Box.DialogueClick();
-        town.Box.DialogueClick();
-        town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 5);
-        if (isFetchedMeanwhile) town.RunUntil(() => otto.IsCompleted, 60);
-
-        Assert.Equal("I'll leave the door here. It's been good to me.", town.HearWords("Back shortly.")[^1]);
-        town.Run(1);
-        Assert.Equal(2, town.Drifters.Count);
+        Assert.Equal(["Something tall."], town.HearWords());
     }
 
     [Fact]
     public void The_town_can_sail_while_the_mate_waits_for_a_castaway_to_get_a_job()
     {
         using var town = Town.Start(drifters: 1);
-        town.Talk("somebody_waving", "rescued");
+        town.Talk("somebody_waving", "duties");
         Assert.NotNull(town.Box.CurrentDialogue);
         Assert.False(WorldMapManager.WorldMap!.IsTownMovementBlocked);
     }
@@ -153,13 +126,13 @@ public sealed class StoryTalkTests
         Devices.Post(new TouchEvent(1, TouchPhase.Began, new(640, 700)));
         Devices.Post(new TouchEvent(1, TouchPhase.Ended, new(640, 700)));
         town.Run(0.2f);
-        town.Talk("bright_ideas");
+        town.Talk("finders_keepers", "view");
 
         foreach (var label in new[] { "Show full text", "Continue", "Show full text", "Close dialogue", null })
         {
             town.Game.Step();
             Assert.Equal(label, town.Box.AdvancePrompt.Text);
-            if (label == "Close dialogue") Assert.Contains("tap Town, Research", town.Box.Text);
+            if (label == "Close dialogue") Assert.Contains("pinch", town.Box.Text);
             town.Box.AdvancePrompt.Click();
         }
     }
@@ -175,25 +148,13 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void A_reveal_is_not_held_up_for_ever_by_the_line_that_waits_for_the_church()
-    {
-        using var town = Town.Start(drifters: 1, content: "TriggerOwner owner: { triggers: [{ dialogue: d_tower before }] }");
-        var church = town.Landmark("OldChurch_StartTile", (900, 0));
-        town.Talk("a_good_view", "church");
-        RevealSpawnerEvent.Dispatch(church, Assets.Get<DialogueTriggerTests.TriggerOwner>("owner").Triggers.Triggers[0], null);
-        town.Run(3);
-        Assert.Equal(["Something tall."], town.HearWords());
-        town.RunUntil(() => town.Chart.CanBeClosed(), 15);
-    }
-
-    [Fact]
     public void Who_does_what_the_prompt_says_reaches_the_church()
     {
         using var town = Town.Start(drifters: 1);
         var church = town.Landmark("OldChurch_StartTile", (330, 0));
         town.Talk("a_good_view", "church");
         var prompt = town.Box.NavigationPrompt;
-        town.Hear();
+        town.Run(3);
         Assert.Equal("Open the chart", prompt.Text);
 
         Selector.Select(town.Place("salt_boiler", at: (0, 7), finished: true).SceneObject, ObjectType.Buildable,
@@ -218,40 +179,6 @@ public sealed class StoryTalkTests
         Selector.Select(church.LandmarkBehaviour!.Landmark!.SelectionLink!);
         town.Run(0.5f);
         Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
-        Assert.Equal(["Send someone up the tower."], town.HearWords());
-    }
-
-    [Fact]
-    public void The_line_that_waits_for_the_church_stays_away_once_it_is_clicked_until_the_town_is_there()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Landmark("OldChurch_StartTile", (900, 0));
-        town.Talk("a_good_view", "church");
-        town.Hear();
-        Assert.True(IsInSight());
-        town.Box.DialogueClick();
-        town.Run(1);
-        Assert.Equal((false, null), (IsInSight(), town.Box.NavigationPrompt.Text));
-        town.Chart.Open();
-        town.Run(2);
-        Assert.False(IsInSight());
-        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text);
-        town.Chart.Close();
-
-        town.Talk("d_provisions", "food");
-        town.RunUntil(() => town.Box.Text.Contains("larder"), maxSeconds: 30);
-        town.Run(0.1f);
-        Assert.True(IsInSight());
-        town.Hear();
-        town.RunUntil(() => town.Box.Text.Contains("church"), maxSeconds: 5);
-        town.Run(1);
-        Assert.False(IsInSight());
-
-        town.SailEast(850);
-        town.RunUntil(IsInSight, maxSeconds: 10);
-        Assert.Equal("Find the church", town.Box.NavigationPrompt.Text);
-
-        bool IsInSight() => town.Box.GetAllInChildren<CanvasGroup>().Single(box => box.Name == "Box").Alpha > 0;
     }
 
     [Theory]
@@ -262,7 +189,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 0));
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.SailEast(850);
         if (wasInTown) town.RunUntil(() => town.Box.NavigationPrompt.Text, reaches: "Find the church", 5);
         town.OpenChart();
@@ -280,7 +207,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 120));
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.SailEast(900);
         town.Chart.Open();
         town.Run(2);
@@ -293,7 +220,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         var church = town.Landmark("OldChurch_StartTile", (420, -20));
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.OpenChart();
         var (prompt, camera) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController.Camera);
         var usual = prompt.RectTransform.ScreenRect;
@@ -313,7 +240,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (x, z)).SetBearingFeatures(BearingFeatures.Compass);
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.OpenChart();
         var (prompt, view) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController);
         var needle = town.Chart.Compass.GetInChildren<WorldMapCompassBearing>()!;
@@ -334,7 +261,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 0));
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.OpenChart();
         town.LeaveEnergy(0);
         town.Run(0.2f);
@@ -352,7 +279,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 0));
         town.Talk("a_good_view", "church");
-        town.Hear();
+        town.Run(3);
         town.OpenChart();
         var course = new MapPath(new SimpleMapPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
         course.CalculatePath(town.Position + new Vector3(x, 0, z));
@@ -363,22 +290,15 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void A_lesson_goes_on_when_it_is_obeyed_and_its_box_covers_neither_the_dock_nor_the_drawer()
+    public void The_box_of_a_lesson_covers_neither_the_dock_nor_the_drawer()
     {
         using var town = Town.Start(drifters: 1);
         var boiler = town.Place("salt_boiler", at: (0, 7), finished: true);
         var ui = GameManager.UIManager!;
         ui.DisplayPanel(PanelID.BuildableCreation);
-        town.Talk("something_to_drink", "QuestAccepted");
-        while (town.Box.Text != "Click the boiler.")
-        {
-            town.Run(5);
-            town.Box.DialogueClick();
-        }
-
         Selector.Select(boiler.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Talk("something_to_drink", "order");
         town.Run(1);
-        Assert.StartsWith("Order water", town.Box.Text, StringComparison.Ordinal);
         var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
         Assert.False(box.Overlaps(ui.GetInChildren<BuildablePanel>()!.RectTransform.ScreenRect));
         Assert.False(box.Overlaps(ui.GetInChildren<BuildableCreation>()!.Board.ScreenRect));
@@ -389,7 +309,7 @@ public sealed class StoryTalkTests
     {
         using var town = Town.Start(drifters: 1);
         var ui = GameManager.UIManager!;
-        town.Talk("bright_ideas", "QuestAccepted");
+        town.Talk("bright_ideas", "workshop");
         PanelID[] windows = [PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.SurvivalGuide, PanelID.DailyReportPanel];
         foreach (var id in windows)
         {

@@ -184,7 +184,7 @@ public sealed class ObjectiveTests
     [Fact]
     public void A_house_that_is_being_taken_down_is_nobodys_home_until_that_is_called_off()
     {
-        using var town = Start("HomeObjective, lasting: true, amount: 3", drifters: 2);
+        using var town = Start("HomeObjective, amount: 3", drifters: 2);
         town.Begin("job");
         var shelter = town.Place("shelter", (8, 0), finished: true);
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.ReservedHouse.Exists()));

@@ -26,7 +26,7 @@ public sealed class QuestTests
                 kind: GameEventObjective
                 gameEventType: ActivateOzoneShield
                 dialogueTriggers: [{ trigger: OnObjectiveShown, dialogue: chatty second }]
-              - { id: 2, kind: GameEventObjective, gameEventType: UglyTownReached, description: Objective_OpenChart }
+              - { id: 2, kind: GameEventObjective, gameEventType: UglyTownReached, description: Objective_SailToChurch }
               - { id: 3, kind: ResetCameraObjective, optional: true }
         QuestProperties errand:
           type: Main
@@ -34,22 +34,6 @@ public sealed class QuestTests
           dialogueTree: chatty
           isRestartable: true
           objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: shelter, amount: 2 }] }
-        QuestProperties lesson:
-          type: Tutorial
-          dialogueTree: chatty
-          objectives:
-            groups: [[0, 1]]
-            list:
-              - { id: 0, kind: GameEventObjective, gameEventType: LaunchedSpaceship, description: Objective_Launch }
-              - id: 1
-                kind: GameEventObjective
-                gameEventType: UglyTownReached
-                description: Objective_OpenChart
-                optional: true
-        QuestProperties known_lesson:
-          type: Tutorial
-          dialogueTree: chatty
-          objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: shelter }] }
         QuestProperties nothing_to_do: { dialogueTree: quiet }
         """;
 
@@ -71,7 +55,7 @@ public sealed class QuestTests
         Raise(town, A);
         Assert.Equal(["Now the second."], town.HearWords());
         Raise(town, B);
-        Assert.Equal(["Open the chart"], town.Card);
+        Assert.Equal(["Sail to the old church"], town.Card);
         Raise(town, C);
         Assert.True(quest.IsCompleted && StoryManager.IsQuestCompleted(quest.Properties));
         Assert.Empty(town.Card);
@@ -109,46 +93,6 @@ public sealed class QuestTests
         Assert.Equal("Select the rocket and launch it", Town.Lines(Scenes.FindFirst<QuestLogPage>()!)[0]);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_lesson_done_while_it_is_explained_keeps_its_list_until_the_talk_ends_also_unheard(bool clicks)
-    {
-        using var town = Start();
-        var lesson = town.Begin("lesson");
-        Raise(town, A);
-        Raise(town, C);
-        Assert.Equal(["x Select the rocket and launch it", "x Open the chart (optional)"], town.Card);
-        Assert.False(lesson.IsCompleted);
-        if (clicks) town.Hear();
-        else town.Run(15);
-        Assert.True(lesson.IsCompleted);
-    }
-
-    [Fact]
-    public void A_lesson_that_was_done_before_it_came_is_over_when_its_talk_is()
-    {
-        using var town = Start();
-        town.Place("shelter", at: (11, 0), finished: true);
-        var lesson = town.Begin("known_lesson");
-        Assert.Equal(["x Build Net shelter"], town.Card);
-        town.Hear();
-        Assert.True(lesson.IsCompleted);
-    }
-
-    [Fact]
-    public void A_lesson_that_is_heard_again_keeps_its_list_too()
-    {
-        using var town = Start();
-        var lesson = town.Begin("lesson");
-        town.Hear();
-        lesson.RepeatLastDialogue();
-        Raise(town, A);
-        Assert.False(lesson.IsCompleted);
-        town.Hear();
-        Assert.True(lesson.IsCompleted);
-    }
-
     [Fact]
     public void When_the_newest_quest_ends_the_card_returns_to_one_that_is_still_open()
     {
@@ -182,7 +126,7 @@ public sealed class QuestTests
         town.SaveAndLoad();
         Raise(town, A);
         Assert.Empty(town.Hear());
-        Assert.Equal(["Open the chart"], town.Card);
+        Assert.Equal(["Sail to the old church"], town.Card);
     }
 
     [Fact]
@@ -211,7 +155,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void A_lesson_counts_what_the_player_does_while_it_is_still_explained()
+    public void A_lesson_ends_with_its_last_task_whatever_is_being_said()
     {
         using var town = Town.Start(drifters: 1);
         var lesson = town.Begin("all_of_it_moves");
@@ -219,7 +163,6 @@ public sealed class QuestTests
         town.Chart.Open();
         town.Run(2);
         town.Steer(2, [Key.Up]);
-        Assert.Contains("Mind the soup.", string.Concat(town.HearWords()));
         town.RunUntil(() => lesson.IsCompleted, 10);
     }
 
@@ -288,18 +231,6 @@ public sealed class QuestTests
         town.SaveAndLoad();
         Assert.False(StoryManager.IsQuestCompleted(Town.FindQuest("errand")!.Properties));
         Assert.Equal(2, GameManager.StoryManager!.ActiveQuests.Count);
-    }
-
-    [Fact]
-    public void A_record_that_fits_no_objective_is_reported_and_the_quest_still_ends()
-    {
-        using var town = Start();
-        var objectives = Assets.Get<QuestProperties>("nothing_to_do").Objectives.Clone();
-        var ended = 0;
-        objectives.OnCompleted = () => ended++;
-        objectives.Restore([new ResetCameraObjective().GetPersistentData()]);
-        Assert.Equal(1, ended);
-        Assert.Contains("Could not restore all", Assert.Single(town.TakeLog()).Message);
     }
 
     [Fact]

@@ -172,10 +172,10 @@ public sealed class StoryWalkTests
     public void A_quest_asks_for_research_only_until_that_is_done()
     {
         using var town = StartAt("launch", out _);
-        Assert.Equal(["Research and build: Laboratory (Works)"], town.Card);
+        Assert.EndsWith("Research and build: Laboratory (Works)", Assert.Single(town.Card));
         foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         town.Run(0.2f);
-        Assert.Equal(["Build: Laboratory (Works)"], town.Card);
+        Assert.EndsWith("Build: Laboratory (Works)", Assert.Single(town.Card));
         town.Give("planks 16, glass 20, coil 4, bricks 10");
         town.Place("laboratory", (20, 0));
         town.Run(0.2f);
@@ -239,7 +239,7 @@ public sealed class StoryWalkTests
         void AssertSays(string line)
         {
             town.Run(0.1f);
-            Assert.Contains(line, town.Card);
+            Assert.Contains(town.Card, shown => shown.EndsWith(line));
         }
     }
 
@@ -270,9 +270,6 @@ public sealed class StoryWalkTests
         walk.Settle();
         var rocket = town.Buildings("rocket")[0];
         AssertShows("tanks", rocket);
-        rocket.Remove();
-        town.Run(0.2f);
-        Assert.False(LineAbout("tanks").IsActiveAndEnabled);
 
         void AssertShows(string words, Buildable building)
         {

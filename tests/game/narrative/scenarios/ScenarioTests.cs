@@ -27,25 +27,6 @@ public sealed class ScenarioTests
         Assert.Equal(("voyage", true, 1, 3), (Scenario, IsActive("fit_to_carry"), ActiveQuests, town.Drifters.Count));
     }
 
-    [Fact]
-    public void The_mates_list_for_the_post_leaves_out_what_the_town_has_also_when_heard_again()
-    {
-        using var town = Town.Start(story: true);
-        GameEventDispatcher.Dispatch(GameEventType.RegionScouted);
-        town.NameTheTown();
-        AssertAsks(false, true, true);
-        town.Place("Sails", (0, 20), finished: true);
-        Find("fit_to_carry")!.RepeatLastDialogue();
-        AssertAsks(false, true, false);
-
-        void AssertAsks(bool tower, bool boat, bool sails)
-        {
-            var heard = town.HearOut();
-            Assert.Equal((tower, boat, sails),
-                (heard.Contains("clock tower"), heard.Contains("A boat."), heard.Contains("Sails. We can't")));
-        }
-    }
-
     [Theory]
     [InlineData("ask_a_local", "forge", "Build a tar kiln.", "Build a forge.")]
     [InlineData("ask_a_local", "house", "Build a tar kiln and a forge.", "a proper house")]

@@ -13,9 +13,7 @@ public sealed class InitiateLandmarkActionObjective : QuestObjectiveBase
 
     public override void Initialize()
     {
-        if (InitializeIsCompleted()) return;
-        Listen(GameEventType.LandmarkNotificationWorking, OnWorking);
-        if (IsLasting) Listen(GameEventType.LandmarkNotificationIdle, _ => ReportProgress());
+        if (!InitializeIsCompleted()) Listen(GameEventType.LandmarkNotificationWorking, OnWorking);
     }
 
     public override string GetNonLocalizedDescription() => $"Initiate Landmark Action: {_action.Title.Text}";

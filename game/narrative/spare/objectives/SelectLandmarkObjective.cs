@@ -1,8 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>
-/// Click a landmark: one of a kind, or the quest's own. One that lasts is open again when the town has stopped out of its reach.
-/// </summary>
+/// <summary>Click a landmark: one of a kind, or the quest's own.</summary>
 public sealed class SelectLandmarkObjective : QuestObjectiveBase
 {
     public enum LandmarkMode { Tutorial = 0, LandmarkVariable = 1 }
@@ -19,9 +17,7 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
 
     [Authored] SpawnerObjectiveBearing _bearing = new();
 
-    bool _wasSelected;
-
-    public override ISpawner? Place => base.Place ?? (_specificLandmark.TryGet(out var kind) && !IsCompleted()
+    public override object? Way => base.Way ?? (_specificLandmark.TryGet(out var kind) && !IsCompleted()
         && WorldManager.TryReturnWorld(out var world) ? world.GetNearestLandmarkOfType(kind) : null);
 
     protected override SpawnerObjectiveBearing Bearing => _bearing;
@@ -32,20 +28,11 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
 
     bool IsSelected => Matches(Selector.ReturnSelectedObjectComponent<Landmark>(ObjectType.Landmark).OrNull()?.Behaviour);
 
-    public override bool IsCompleted() => base.IsCompleted() || (IsLasting ? _wasSelected : IsSelected);
+    public override bool IsCompleted() => base.IsCompleted() || IsSelected;
 
     public override void Initialize()
     {
-        _wasSelected |= IsSelected;
-        if (InitializeIsCompleted()) return;
-        Listen(GameEventType.LandmarkSelected, OnLandmarkSelected);
-        if (IsLasting) Listen(GameEventType.WorldMapStoppedMoving, OnStoppedMoving);
-    }
-
-    public override void SetCompleted(bool sendEvent)
-    {
-        _wasSelected = true;
-        base.SetCompleted(sendEvent);
+        if (!InitializeIsCompleted()) Listen(GameEventType.LandmarkSelected, OnLandmarkSelected);
     }
 
     public override void Uninitialize()
@@ -79,16 +66,6 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
             : !_specificLandmark.TryGet(out var kind) || kind.ReturnIsLandmarkBehaviour(landmark);
         if (!isWanted || _requiredLandmarkAction is null) return isWanted;
         return landmark is ActionsBehaviour actions && actions.ReturnHasLandmarkAction(_requiredLandmarkAction);
-    }
-
-    bool IsInReach() => WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
-        place.WorldPosition.IsInRangeXZ(world.ShownTownheartPosition, GameplaySettings.ReturnInteractionRadius())
-        && Matches(place.LandmarkBehaviour));
-
-    void OnStoppedMoving(GameEvent? gameEvent)
-    {
-        _wasSelected = (_wasSelected || IsSelected) && IsInReach();
-        ReportProgress();
     }
 
     void OnLandmarkSelected(GameEvent? gameEvent)

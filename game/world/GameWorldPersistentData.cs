@@ -13,7 +13,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly int _salvagedItemCount;
     readonly float _firstTileOffsetX, _startX;
     readonly WorldMap.VoyagePersistentData? _voyage;
-    readonly WorldMap.PlannedCoursePersistentData? _plannedCourse;
     readonly WorldMap.ShownPlacePersistentData? _shownPlace;
 
     public GameWorldPersistentData(World world) : base(world)
@@ -29,7 +28,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _townheartPosition = world.TownheartWorldPosition - origin;
         _townheartRotation = world.TownheartRotation;
         _voyage = WorldMapManager.WorldMap?.ReturnVoyagePersistentData();
-        _plannedCourse = WorldMapManager.WorldMap?.ReturnPlannedCoursePersistentData();
         _shownPlace = WorldMapManager.WorldMap?.ReturnShownPlacePersistentData();
     }
 
@@ -64,8 +62,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     public void RestoreReferences()
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
-        _plannedCourse?.Restore();
         _shownPlace?.Restore();
-        if (_voyage is not null) Routines.Start(_voyage.Resume(), GameManager.WorldManager!);
+        if (_voyage is not null) Routines.Start(_voyage.Arrive(), GameManager.WorldManager!);
     }
 }

@@ -87,7 +87,8 @@ public sealed class LandmarkNotification : UiElement
             Selector.DeselectAll();
             Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
         }
-        if (!IsInReach && wasSelected && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
+        if (!IsInReach && wasSelected && WorldMapManager.CanOpenMap)
+            WorldMapManager.WorldMap?.OpenToShow(WorldManager.ReturnLocalToWorldPosition(landmark.Transform.Position));
         else if (CameraController.Instance is { } camera) StartRoutine(LeadViewTo(landmark, camera));
     }
 

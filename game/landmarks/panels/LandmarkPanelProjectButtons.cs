@@ -112,7 +112,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     {
         _errorMessage.SceneObject.SetActive(!_shownError.IsEmpty);
         _errorMessage.Text = _shownError.Text;
-        _chart.Place = _landmarkBehaviour;
+        _chart.Place = _landmarkBehaviour is { } place ? WorldManager.ReturnLocalToWorldPosition(place.LocalPosition) : null;
         _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         using var work = ListPool<Project>.Get();
         foreach (var action in _landmarkBehaviour?.Actions ?? [])

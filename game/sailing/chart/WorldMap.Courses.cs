@@ -15,10 +15,8 @@ public sealed partial class WorldMap
     /// <summary>As the button that sets sail was told last; none while it couldn't hear.</summary>
     bool? _isHeldUp;
 
-    /// <summary>
-    /// Chosen and not sailed yet: it stands again when the player opens the chart again, unless he has steered elsewhere.
-    /// </summary>
-    public (Vector3 End, LandmarkSpawner? Landmark)? PlannedCourse { get; set; }
+    /// <summary>Where the planned course leads, if there is one.</summary>
+    public Vector3? PlannedEnd { get; private set; }
 
     /// <summary>Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
@@ -40,6 +38,7 @@ public sealed partial class WorldMap
 
     public void UpdatePlanningPath(MapPath path)
     {
+        PlannedEnd = path.Destination;
         _planningPath.UpdatePath(path);
         var camera = _worldCameraController.Camera;
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
@@ -80,7 +79,7 @@ public sealed partial class WorldMap
 
     public void DisablePlanningPath()
     {
-        _destination = null;
+        (_destination, PlannedEnd) = (null, null);
         _planningPath.Disable();
         Canvas.SetMovementButtonActive(false);
         Canvas.SetCostTooltipActive(false);

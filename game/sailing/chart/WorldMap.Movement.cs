@@ -54,11 +54,9 @@ public sealed partial class WorldMap
         EndMove();
     }
 
-    /// <param name="isUnderWay">It only goes on, as after a load: what keeps a town from setting out doesn't stop it.</param>
-    public void MoveTo(MapPath path, bool isUnderWay = false)
+    public void MoveTo(MapPath path)
     {
-        var isHeldUp = IsTownMovementBlocked && !isUnderWay;
-        if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || isHeldUp) return;
+        if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || IsTownMovementBlocked) return;
         ForgetMoves();
         SetMovementPath(path);
         BoundFor = path.ReturnLerpedPosition(1).Vector3TopDown(0);

@@ -17,7 +17,7 @@ public sealed partial class WorldMap
         public void Restore()
         {
             var position = World.TownheartWorldPosition + _way;
-            if (!IsInWorld(position)) return;
+            if (!WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown())) return;
             var place = World.AllLandmarks.Concat<ISpawner>(World.AllPointsOfInterest)
                 .MinBy(each => Vector3.DistanceSquared(each.WorldPosition, position));
             if (place is not null) FinalUpdate.RegisterPlayResumedOneShot(() => RevealSpawnerEvent.Dispatch(place));
@@ -81,7 +81,6 @@ public sealed partial class WorldMap
         MovementEvent.DispatchTownheartMove(position, position, rotation, rotation, 0);
         (_startPosition, _startRotation) = (position, rotation);
         Deactivate();
-        PlannedCourse = null;
     }
 
     void OnRevealLandmark(GameEvent? gameEvent)
@@ -97,7 +96,7 @@ public sealed partial class WorldMap
     IEnumerator WaitForPlayer(Func<bool> isWanted)
     {
         while (isWanted() && !IsOpen && WorldMapManager.WouldInterrupt) yield return null;
-        if (isWanted() && !IsOpen) OpenToShow();
+        if (isWanted() && !IsOpen) Open();
     }
 
     /// <summary>A request waits for a fade, for the reveal before it, and for the player who is busy.</summary>

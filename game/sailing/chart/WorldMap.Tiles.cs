@@ -35,9 +35,6 @@ public sealed partial class WorldMap
         return false;
     }
 
-    [OnlyAlive] public WorldMapLandmark? FindLandmark(LandmarkSpawner? spawner) =>
-        spawner is not null && TryReturnPointOfInterest(out var place, spawner) ? place as WorldMapLandmark : null;
-
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 

@@ -91,31 +91,11 @@ public sealed partial class WorldMap : Component
             _fadeColor, _fadeTime, Activate + opened, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
     }
 
-    /// <summary>
-    /// Somebody leads the player to a place on it, and the view goes there: a course that he planned before leads elsewhere.
-    /// </summary>
-    /// <param name="place">None when there are several.</param>
-    public void OpenToShow(LandmarkBehaviour? place = null)
-    {
-        if (place is null || PlannedCourse?.Landmark?.LandmarkBehaviour != place) PlannedCourse = null;
-        Open(() =>
-        {
-            if (place?.Landmark.OrNull() is { } landmark)
-                _worldCameraController.SetRelativePosition(
-                    Vector3.Transform(landmark.Transform.Position.Leveled(), _townheart.Transform.Rotation));
-        });
-    }
-
     /// <summary>The view goes to a place of the world, on the open chart too.</summary>
     public void OpenToShow(Vector3 place)
     {
-        if (IsOpen)
-        {
-            LookAt(place);
-            return;
-        }
-        if (PlannedCourse?.Landmark?.WorldPosition.Near(place) != true) PlannedCourse = null;
-        Open(() => LookAt(place));
+        if (IsOpen) LookAt(place);
+        else Open(() => LookAt(place));
     }
 
     /// <summary>While the town sails, and on the last tile, where the story ends.</summary>
@@ -141,7 +121,8 @@ public sealed partial class WorldMap : Component
     bool IsTownOnScreen =>
         _worldCameraController.Sight.Contains(_worldCameraController.Camera.WorldToScreen(_townheart.Position).AsVector2());
 
-    public void LookAt(Vector3 place) => _worldCameraController.SetRelativePosition(place - _townheart.Position);
+    public void LookAt(Vector3 place) =>
+        _worldCameraController.SetRelativePosition((place - _townheart.Position).Leveled());
 
     /// <summary>The press that closed a window mustn't go on to sail the town.</summary>
     public void ActivateForwardInputWait()
@@ -184,10 +165,8 @@ public sealed partial class WorldMap : Component
         GameEvent.Dispatch(GameEventType.MapActivated);
         _compass.UpdateBearings();
         _isChangingState = false;
-        // Of the town: after a load on the last tile its piece lies farther on.
-        (_startPosition, _startRotation) = (World.TownheartWorldPosition, World.TownheartRotation);
-        _lastHarbour = _interruptedVoyage?.ReturnHarbour(_startPosition) ?? (_startPosition, _startRotation, 0);
-        (_distanceMoved, _interruptedVoyage) = (_lastHarbour.Distance, null);
+        (_startPosition, _startRotation) = _lastHarbour = (_townheart.Position, _townheart.Transform.Rotation);
+        _distanceMoved = 0;
         RemoveMovementBlocker(this);
         RevealLandmark();
     }

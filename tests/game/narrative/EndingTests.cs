@@ -24,27 +24,15 @@ public class EndingTests
     }
 
     [Fact]
-    public void Who_leaves_on_the_last_leg_goes_on_from_there()
+    public void On_the_last_leg_the_chart_tells_of_foul_water_and_why_it_stays_open()
     {
         using var town = SailForTheFarShore(out var quest);
         town.Hear();
         town.RunUntil(() => quest.Objectives?.IsStarted == true, maxSeconds: 10);
-        Vector3 WayLeft() => Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!.WorldPosition
-            - town.Chart.Townheart.Position;
-        var piece = town.Chart.Townheart;
-        piece.Teleport(piece.Position + WayLeft() - new Vector3(1500, 0, 0), Angles.FromEuler(0, 90, 0));
+        var haven = quest.GetVariableValue<LandmarkSpawner>(2)!.WorldPosition;
+        town.Chart.Townheart.Teleport(haven - new Vector3(1500, 0, 0), Angles.FromEuler(0, 90, 0));
         town.Steer(1, Key.Up);
-        var left = WayLeft();
-        foreach (var _ in new[] { 1, 2 })
-        {
-            town.SaveAndLoad();
-            town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 10);
-            town.Run(1);
-            Assert.InRange(Vector3.Distance(left, WayLeft()), 0, 1);
-            Assert.False(town.Chart.Close());
-        }
-        town.Steer(1, Key.Up);
-        Assert.True(WayLeft().X < left.X - 10);
+        Assert.False(town.Chart.Close());
 
         town.PointOnChart(100, 0);
         town.Run(1);
@@ -62,16 +50,11 @@ public class EndingTests
             marker.GetInParents<WorldMapScoutableLandmark>()!.Landmark.Spawner == quest.GetVariableValue<LandmarkSpawner>(2));
         Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));
 
-        var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
-        const string landfall = "It's thinning. Somebody tell me what that colour is.";
         // Nobody has clicked the mate's last hint away.
         town.Talk("d_provisions", "food");
-        town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
-        town.Steer(2, Key.Up);
-        Assert.Equal(landfall, town.Box.Text);
+        SailToHaven();
         town.SaveAndLoad();
         town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);
-        town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 5);
         town.SetWeather("frost");
         town.Run(1);
         Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
@@ -116,9 +99,14 @@ public class EndingTests
         Assert.True(Town.FindQuest("the_occupier")!.Objectives!.IsStarted);
 
         town.OpenChart();
-        haven = Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!;
-        town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
-        town.Steer(2, Key.Up);
-        Assert.Equal(landfall, town.Box.Text);
+        SailToHaven();
+
+        void SailToHaven()
+        {
+            var haven = Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!;
+            town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
+            town.Steer(2, Key.Up);
+            Assert.Equal("It's thinning. Somebody tell me what that colour is.", town.Box.Text);
+        }
     }
 }

@@ -129,31 +129,14 @@ public sealed class CourseTests
     }
 
     [Fact]
-    public void A_planned_course_stands_again_when_the_chart_is_opened_again_until_it_is_sailed()
+    public void A_planned_course_ends_with_the_chart()
     {
         using var town = Town.Start(drifters: 0);
         town.OpenChart();
         town.ClickOnChart(250, 0);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
         town.CloseChart();
         town.OpenChart();
-        town.SetSail();
-        town.Arrive(maxSeconds: 10);
-        town.CloseChart();
-        Assert.Equal(250, town.Position.X, 1f);
-        town.OpenChart();
-        Assert.Empty(Scenes.FindAll<MovementEventButton>());
-    }
-
-    [Fact]
-    public void A_planned_course_is_forgotten_when_the_player_goes_elsewhere()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.OpenChart();
-        town.ClickOnChart(250, 0);
-        town.Steer(6, Key.Up);
-        town.CloseChart();
-        town.OpenChart();
-        Assert.True(town.Chart.IsOpen);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }
 

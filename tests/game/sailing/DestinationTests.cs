@@ -160,7 +160,8 @@ public sealed class DestinationTests
         var landmark = town.Landmark(kind, (0, far ?? 300));
         town.OpenChart();
         var (chart, view) = (town.Chart, town.Chart.WorldCameraController);
-        if (far is null) chart.Townheart.Teleport(chart.FindLandmark(landmark)!.ReturnEntrancePosition(), Quaternion.Identity);
+        if (far is null && chart.TryReturnPointOfInterest(out var piece, landmark))
+            chart.Townheart.Teleport(((WorldMapLandmark)piece).ReturnEntrancePosition(), Quaternion.Identity);
         var faults = new List<string>();
         foreach (var zoom in new[] { 0.05f, 0.3f, 0.8f })
         {
@@ -208,7 +209,6 @@ public sealed class DestinationTests
         if (pixelsBeside > 0) aimed.X += area.Width * distance.TextRect.Width / distance.RectTransform.Width / 2 + pixelsBeside;
         town.Game.ClickAt(aimed);
         town.Run(1);
-        Assert.NotNull(town.Chart.PlannedCourse);
-        Assert.Equal(leadsThere ? raft : null, town.Chart.PlannedCourse?.Landmark);
+        Assert.Equal(leadsThere, town.Chart.PlannedEnd!.Value.IsInRangeXZ(raft.WorldPosition, 200));
     }
 }

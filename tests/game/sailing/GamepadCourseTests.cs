@@ -86,29 +86,6 @@ public sealed class GamepadCourseTests
         Assert.Equal(["Forward, reverse", "Turn", "Look about"], Hints()[..3]);
     }
 
-    [Theory]
-    [InlineData(null)]
-    [InlineData("ship_wreck")]
-    public void A_gamepad_sails_the_course_that_was_planned_before_the_chart_was_closed(string? place)
-    {
-        using var town = Town.Start(drifters: 0);
-        if (place is not null) town.Landmark(place, (250, 0));
-        var pad = new PadInHand(town.Game);
-        pad.Tap(PadButton.North);
-        town.Run(1);
-        town.Chart.LookAt(town.Position + 250 * Vector3.UnitX);
-        town.Run(0.2f);
-        pad.Tap(PadButton.South);
-        pad.Tap(PadButton.East);
-        town.Run(1);
-        Assert.False(town.Chart.IsOpen);
-
-        pad.Tap(PadButton.North);
-        town.Run(1);
-        pad.Tap(PadButton.South);
-        Assert.InRange(town.Chart.BoundFor!.Value.X, town.Position.X + 100, town.Position.X + 400);
-    }
-
     [Fact]
     public void Also_from_afar_the_stick_gets_to_places_at_the_edge_of_the_world()
     {

@@ -19,8 +19,6 @@ public sealed class TownMovementCursorProperties : CursorProperties
     TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
     bool _planningPathSet, _isTryingOut;
     Target _chosen;
-    /// <summary>The start, as it was then.</summary>
-    Vector3 _plannedAt;
 
     /// <summary>Of the planned course: where the town is, or where another course takes it first.</summary>
     Vector3 Start => _worldMap.BoundFor ?? _worldMap.Townheart.Position;
@@ -37,22 +35,15 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _movementPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
         (_arrowLongerEvent, _arrowShorterEvent) = (new(_arrowLongerAudio), new(_arrowShorterAudio));
         (_planningPathSet, _isTryingOut) = (false, false);
-        if (_worldMap.PlannedCourse is not var (end, landmark)) return;
-        PlanCourse(end, _worldMap.FindLandmark(landmark));
-        // With a gamepad only a press on the chosen place sails there.
-        if (WrackleInputManager.IsJoystick) _worldMap.LookAt(landmark?.WorldPosition.Leveled() ?? end);
     }
 
     public override void UpdateCursor(CursorManager cursor)
     {
-        if (_worldMap.InterruptedCourse is { } goal) TakeUpCourse(goal);
-        // A save asks for it at any time.
-        _worldMap.PlannedCourse = ReturnPlannedCourse();
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var target = ReturnTarget(point);
         var isChosen = _planningPathSet && WrackleInputManager.IsJoystick && IsChosen(target);
-        _worldMap.SetPressHints(plans: !isChosen && !RidesAlong, sails: isChosen && CanSail(isUnderWay: false));
+        _worldMap.SetPressHints(plans: !isChosen && !RidesAlong, sails: isChosen && CanSail);
         var isPressed = isOnChart && !RidesAlong && Interact.GetButtonDown();
         if (isChosen && isPressed || isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick
@@ -80,7 +71,6 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _arrowShorterEvent.Dispose();
         if (_worldMap.Exists())
         {
-            _worldMap.PlannedCourse = ReturnPlannedCourse();
             _worldMap.DisablePlanningPath();
             _worldMap.DisableMovementPath();
             _worldMap.OnMovementPress.Remove(MoveTown);
@@ -90,28 +80,11 @@ public sealed class TownMovementCursorProperties : CursorProperties
         (_worldMap, _planningPath, _movementPath) = (null!, null!, null!);
     }
 
-    (Vector3 End, LandmarkSpawner? Landmark)? ReturnPlannedCourse()
-    {
-        var isPlanned = _planningPathSet && _planningPath.LeadsAway
-            && Start.IsInRange(_plannedAt, GameplaySettings.ReturnSwimmingRadius());
-        return isPlanned ? (_planningPath.Destination, _chosen.Landmark.OrNull()?.LandmarkSpawner) : null;
-    }
-
-    /// <summary>Where it can't be sailed at once, it stands planned. Otherwise the one that is to follow it does.</summary>
-    void TakeUpCourse(Vector3 goal)
-    {
-        _worldMap.InterruptedCourse = null;
-        PlanCourse(goal);
-        SailPlannedCourse(isUnderWay: true);
-        if (_worldMap.BoundFor is not null && _worldMap.PlannedCourse is var (end, landmark))
-            PlanCourse(end, _worldMap.FindLandmark(landmark));
-    }
-
-    void PlanCourse(Vector3 end, WorldMapPointOfInterest? destination = null)
+    void PlanCourse(Vector3 end, WorldMapPointOfInterest? destination)
     {
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, destination);
-        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, destination as WorldMapLandmark), Start);
+        _planningPathSet = true;
     }
 
     void DropCourse()
@@ -120,19 +93,14 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _worldMap.DisablePlanningPath();
     }
 
-    void MoveTown() => SailPlannedCourse(isUnderWay: false);
+    bool CanSail => _planningPathSet && !_worldMap.IsTownMovementBlocked
+        && _planningPath is { EvaluatedState: MapPath.State.Ok, LeadsAway: true };
 
-    bool CanSail(bool isUnderWay)
+    void MoveTown()
     {
-        var isHeldUp = _worldMap.IsTownMovementBlocked && !isUnderWay;
-        return _planningPathSet && !isHeldUp && _planningPath is { EvaluatedState: MapPath.State.Ok, LeadsAway: true };
-    }
-
-    void SailPlannedCourse(bool isUnderWay)
-    {
-        if (!CanSail(isUnderWay)) return;
+        if (!CanSail) return;
         _movementPath.CalculatePath(_planningPath.Destination);
-        _worldMap.MoveTo(_movementPath, isUnderWay);
+        _worldMap.MoveTo(_movementPath);
         _planningPathSet = false;
     }
 

@@ -6,8 +6,8 @@ public sealed class MapUIInteractable : UIInteractable
     [Authored] bool _enableMap = true;
     [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown, _heldUp;
 
-    /// <summary>What the chart opens to show, if anything.</summary>
-    public LandmarkBehaviour? Place { get; set; }
+    /// <summary>Of the world, that the chart opens to show.</summary>
+    public Vector3? Place { get; set; }
 
     /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Open_Map;

@@ -286,7 +286,7 @@ public sealed class SailingObjectiveTests
         town.OpenChart();
         var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown).Sign.Position;
         town.ClickOnChart(sign.X, sign.Z);
-        Assert.InRange(town.Chart.PlannedCourse!.Value.End.DistanceToLeveled(patch.WorldPosition), 0, 10);
+        Assert.InRange(town.Chart.PlannedEnd!.Value.DistanceToLeveled(patch.WorldPosition), 0, 10);
         var name = town.Chart.WorldCameraController.ReturnScreenArea(Assert.Single(WorldMapHoverNote.ShownBoards));
         Assert.False(GameManager.UIManager!.WorldMapCanvas!.HasCostIn(name));
     }

@@ -110,7 +110,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         foreach (var aside in (Vector2[])[default, new(0, 60), new(0, -60), new(-60, 0), new(60, 0)])
         {
             hands.ClickOnChart(spot + aside);
-            if (Chart.PlannedCourse?.End.Vector2TopDown().IsInRange(spot, NearEnough) == true) return;
+            if (Chart.PlannedEnd?.Vector2TopDown().IsInRange(spot, NearEnough) == true) return;
         }
     }
 }

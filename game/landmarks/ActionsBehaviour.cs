@@ -18,8 +18,6 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     /// <summary>Of the marker on the chart.</summary>
     public Sprite? Icon => _markerAction?.Icon;
 
-    public string Title => Name;
-
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
     public bool IsInRadius(Predicate<Vector3> test) => Landmark.Exists() && Landmark.IsInRadius(test);

@@ -91,13 +91,6 @@ public class EventSystem : Component
         PointerPick.Collect(point, hits, _worldLayers);
     }
 
-    /// <summary>The UI under a point that stands on the screen itself, from front to back.</summary>
-    public static void RaycastScreen(System.Numerics.Vector2 point, List<PointerHit> hits)
-    {
-        hits.Clear();
-        PointerPick.CollectUi(point, hits, isOnScreen: true);
-    }
-
     public void Select(SceneObject? target)
     {
         if (!target.Exists()) target = null;

@@ -19,14 +19,12 @@ static class PointerPick
             ? new(hit.Collider.SceneObject, null, hit.Point, hit.Distance)
             : default;
 
-    /// <param name="isOnScreen">Only what stands on the screen itself, and not in the world.</param>
-    public static void CollectUi(Vector2 point, List<PointerHit> hits, bool isOnScreen = false)
+    public static void CollectUi(Vector2 point, List<PointerHit> hits)
     {
         var drawn = Ui.Drawn;
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
             var canvas = drawn[i];
-            if (isOnScreen && canvas.Root.OrNull() is { Space: CanvasSpace.World }) continue;
             if (!canvas.CatchesPointer || !TryPlacePoint(canvas, point, out var world, out var distance)) continue;
             var start = hits.Count;
             Walk(canvas.RectTransform, canvas, world, distance, hits, isCaught: true);

@@ -38,6 +38,9 @@ public sealed class CameraZoomController : SceneBehaviour
     /// <summary>Closer than this the camera has arrived.</summary>
     const float Arrived = 0.0005f;
 
+    /// <summary>In farthest views. Towards the horizon the point would run away.</summary>
+    const float FarthestPoint = 3;
+
     [Authored] UIState[] _disabledStates = [];
     [Authored] Transform _zoomTransform = null!;
     [Authored] Transform _swivelTransform = null!;
@@ -96,13 +99,6 @@ public sealed class CameraZoomController : SceneBehaviour
         if (IsInterpolating) return;
         if (DesiredZoomLevel.Near(1)) CameraGameEvent.DispatchMaxZoom();
         else if (DesiredZoomLevel.Near(0)) CameraGameEvent.DispatchMinZoom();
-    }
-
-    /// <summary>Who goes on zooming sees it from nearer by.</summary>
-    public void BringUnderPointer(Vector3 place)
-    {
-        Transform.Position = place;
-        if (WaterUnderPointer() is { } pointed) Transform.Position += place - pointed;
     }
 
     public void SetIsCinematicLocked(bool locked) => _isCinematicLocked = locked;
@@ -176,11 +172,11 @@ public sealed class CameraZoomController : SceneBehaviour
     }
 
     /// <summary>A gamepad zooms in on the middle.</summary>
-    static Vector3? WaterUnderPointer()
+    Vector3? WaterUnderPointer()
     {
         if (WrackleInputManager.IsJoystick || Camera.Main is not { } camera) return null;
         return camera.ScreenToRay(WrackleInputManager.ZoomPosition).HitsHeight(0, out var point)
-            && Vector3.Distance(point, camera.Transform.Position) < CursorManager.Reach ? point : null;
+            && Vector3.Distance(point, camera.Transform.Position) < FarthestPoint * ZoomRange.Evaluate(1) ? point : null;
     }
 
     static float DistanceAt(ZoomSettings settings, float level) => settings.Range.Evaluate(level);

@@ -43,7 +43,6 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     /// <summary>On the chart.</summary>
     public Sprite? Icon => IsResting ? _restingAlert.UIIconProperties.Sprite : _icon;
-    public string Title => MarkerCursorProperties.Title.Text;
     public Vector3 LocalPosition => Transform.Position;
     public float Reach => MarkerCursorProperties.Range;
     public ObjectType ObjectType => ObjectType.Marker;
@@ -106,7 +105,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     public virtual bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
 
     /// <summary>What it is, and what the sign above it means.</summary>
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => Title + DescribeAlerts();
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => MarkerCursorProperties.Title.Text + DescribeAlerts();
 
     /// <summary>A line for each reason why nobody sets out, or no more do.</summary>
     public string DescribeAlerts()

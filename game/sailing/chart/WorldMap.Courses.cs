@@ -3,7 +3,7 @@ namespace WrackleGame;
 // What the chart shows of a course: its line, and what it costs so far at every hundred metres and in all.
 public sealed partial class WorldMap
 {
-    /// <summary>Nearer together on the screen, the numbers along a course would cover each other.</summary>
+    /// <summary>Pixels. Nearer together, the numbers along a course would cover each other.</summary>
     const float CostLabelSpacing = 76;
 
     [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
@@ -12,8 +12,8 @@ public sealed partial class WorldMap
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
     /// <summary>The planned course leads to it.</summary>
     WorldMapPointOfInterest? _destination;
-    /// <summary>As the button that sets sail was told last; none while it couldn't hear.</summary>
-    bool? _isHeldUp;
+    /// <summary>As the button that sets sail was told last.</summary>
+    bool _isHeldUp;
 
     /// <summary>Where the planned course leads, if there is one.</summary>
     public Vector3? PlannedEnd { get; private set; }
@@ -40,20 +40,11 @@ public sealed partial class WorldMap
     {
         PlannedEnd = path.Destination;
         _planningPath.UpdatePath(path);
-        var camera = _worldCameraController.Camera;
-        var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
-        // Energy comes with time, but room never does.
-        var fault = path.HasFault(MapPath.State.DestinationBlocked) ? MapPath.State.DestinationBlocked : path.EvaluatedState;
-        var isThere = _destination.Exists() && !path.LeadsAway;
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked, isThere);
+        var end = _worldCameraController.Camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end);
+        var isInReach = _destination.OrNull()?.IsInReachFrom(BoundFor ?? _townheart.Position) == true;
+        Canvas.UpdateCourseCard(path, _destination.OrNull()?.NameAndNews, isInReach, IsTownMovementBlocked);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
-        var start = BoundFor ?? _townheart.Position;
-        Canvas.SetWorkLeftBehind(start, path.Destination);
-        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere,
-            isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
-            hasLanding: (_destination as WorldMapLandmark).OrNull()?.ReturnMooringOffset() is not null,
-            isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
-        // Between what stands there by now.
         UpdatePlannedDistanceMarkers(path);
     }
 
@@ -93,8 +84,7 @@ public sealed partial class WorldMap
 
     void AnnounceState(MapPath path)
     {
-        // The chart opens on a planned course before its buttons are there.
-        _isHeldUp = Canvas.SceneObject.ActiveInHierarchy ? IsTownMovementBlocked : null;
+        _isHeldUp = IsTownMovementBlocked;
         MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
     }
 
@@ -116,8 +106,7 @@ public sealed partial class WorldMap
             if (i == _distanceMarkers.Count) _distanceMarkers.Add(_energyCostMarkerPrefab.InstantiateOnMap(Transform));
             var distance = spacing * i;
             // The first would cover the town, the last the total.
-            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2
-                && HasRoomForCost(path.ReturnPosition(distance).Vector3TopDown(0));
+            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2;
             _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), path.ReturnPosition(distance),
                 inRange: distance < range, hasLabel);
         }

@@ -134,8 +134,8 @@ public sealed partial class WorldMap
         yield return PanTo(spawner.WorldPosition.Leveled());
         _nextTalk = null;
         yield return effect ?? (object?)postPanDialogue?.TriggerRoutine() ?? Wait.RealSeconds(centerOnTownheartWaitTime);
-        CenterOnTownheart();
         yield return PanTo(_townheart.Position);
+        CenterOnTownheart();
     }
 
     IEnumerator PanTo(Vector3 position)

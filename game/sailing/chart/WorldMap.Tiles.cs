@@ -108,19 +108,13 @@ public sealed partial class WorldMap
     IEnumerable<WorldMapLandmark> KnownLandmarksWithin(Vector2 center, float radius) =>
         LandmarksAround(center).Where(known => known.IsActive && known.Spawner.WorldPosition2D.IsInRange(center, radius));
 
-    public bool HasPieceWithin(Vector2 center, float radius) => KnownLandmarksWithin(center, radius).Any();
-
     [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
-
-    /// <summary>What the player reads under his pointer: the names of landmarks, and the notes of other signs.</summary>
-    public IEnumerable<RectTransform> ShownNames => _hoveredLandmark.Exists()
-        ? WorldMapHoverNote.ShownBoards.Append(_hoveredLandmark.NameBoard)
-        : WorldMapHoverNote.ShownBoards;
 
     /// <summary>The murky region there, unless the player hasn't seen it yet or something lies on it that has a name.</summary>
     public WorldRegionProperties? ReturnPointedSmog(Vector3 pointer)
     {
-        if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || _planningPath.IsEnabled || ShownNames.Any()
+        if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || _planningPath.IsEnabled
+            || _hoveredLandmark.Exists() || WorldMapHoverNote.IsAnyShown
             || !WorldManager.TryReturnRegionContainingWorldPosition(out var region, pointer)
             || FindTile(region.WorldTile)?.FogOfWar.ReturnAlpha(pointer.Vector2TopDown()) is not < 0.5f) return null;
         return WorldManager.ReturnRegionProperties(region.Type) is { IsMurky: true } murky ? murky : null;
@@ -128,9 +122,9 @@ public sealed partial class WorldMap
 
     void UpdateHoveredLandmark()
     {
-        // A sign before it has a note of its own, and a destination's name stands with the course's cost.
+        // A sign before it has a note of its own.
         var isSignPointedAt = Compass.PointedTarget is not null || IsDrifterPointedAt;
-        if (!TryReturnPointedLandmark(out var hovered) || isSignPointedAt || hovered == _destination) hovered = null;
+        if (!TryReturnPointedLandmark(out var hovered) || isSignPointedAt) hovered = null;
         if (hovered == _hoveredLandmark) return;
         _hoveredLandmark.OrNull()?.SetHovered(false);
         hovered.OrNull()?.SetHovered(true);

@@ -118,8 +118,7 @@ public sealed partial class WorldMap : Component
     /// <summary>The view follows the town, and the player hasn't moved it away.</summary>
     public bool IsLookingAtTown => _worldCameraController.RelativePosition.Length() < _townheart.PieceRadius;
 
-    bool IsTownOnScreen =>
-        _worldCameraController.Sight.Contains(_worldCameraController.Camera.WorldToScreen(_townheart.Position).AsVector2());
+    bool IsTownOnScreen => _worldCameraController.Camera.Frustum.Touches(_townheart.Position, 0);
 
     public void LookAt(Vector3 place) =>
         _worldCameraController.SetRelativePosition((place - _townheart.Position).Leveled());
@@ -154,7 +153,6 @@ public sealed partial class WorldMap : Component
         CameraController.Instance!.Camera!.Enabled = false;
         UpdateTiles();
         InitializeCameraPositionAndRotation();
-        _startPointer = WrackleInputManager.ZoomPosition;
         AudioManager.EnableMapAudio(Audio.MapOpenSound);
         UpdateScouting();
         UpdateGlobalShaderVariables();
@@ -226,12 +224,12 @@ public sealed partial class WorldMap : Component
         var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
         _startOffset = Vector3.Transform(view.Position.Leveled(), turn);
         _worldCameraController.Enabled = true;
-        _worldCameraController.SetRelativePosition(_startOffset);
         var townView = turn * view.Rotation;
         if (_wasOpened && _isTownViewTurned) _chartView = townView;
         _isTownViewTurned = false;
         _townView = townView;
         _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
+        _worldCameraController.SetRelativePosition(_startOffset);
         _wasOpened = true;
     }
 

@@ -28,7 +28,7 @@ public sealed class WorldMapManager : SceneBehaviour
         if (!_worldMap.Exists()) return;
         _worldMap.Initialize();
         GameEventDispatcher.AddListener(GameEventType.CameraMaxZoom, _ => OpenByZoom());
-        GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => WorldMap?.CloseByZoom());
+        GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => TryCloseMap());
     }
 
     protected override void OnFrame()

@@ -68,8 +68,6 @@ public static class ScreenPlacing
     {
         var middle = Screen.Size.Y / 2;
         var areas = WrackleMobileControls.ShownAreas;
-        // Who points at the buttons of a planned course still reads what it costs.
-        if (GameManager.UIManager?.WorldMapCanvas?.CostArea is { } cost) areas = areas.Append(cost);
         if (DialoguePanel.Instance?.AreaToRead is { } talk) areas = areas.Append(talk);
         // From the screen's edge inwards: past one it may come to lie on the next.
         foreach (var area in areas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))

@@ -272,23 +272,6 @@ public sealed class TouchControlsTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(1280, 800)]
-    [InlineData(1920, 1080)]
-    [InlineData(1024, 768)]
-    public void The_buttons_that_turn_the_chart_lie_over_no_place_that_the_player_is_led_to(int width, int height)
-    {
-        Screen.Set(new(width, height));
-        _fingers.Press("Chart");
-        _fingers.Wait(1);
-        var sight = WorldMapManager.WorldMap!.WorldCameraController.Sight;
-        foreach (var id in new[] { "map_ccw", "map_cw" })
-        {
-            var button = Control(id).RectTransform.ScreenRect;
-            Assert.False(sight.Overlaps(button), $"'{id}' at {button} covers the chart's {sight}");
-        }
-    }
-
     [Fact]
     public void The_towns_menu_comes_back_when_the_faces_that_it_gave_way_to_are_gone()
     {

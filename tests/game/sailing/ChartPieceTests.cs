@@ -91,12 +91,6 @@ public sealed class ChartPieceTests
         town.PointOnChart(100, 0);
         Assert.Equal(["Chart_BeingShown"], Scenes.FindAll<MapUIInteractable>()
             .Where(button => !button.IsInteractable).Select(button => button.NonInteractableTooltipMessage.Term).Distinct());
-        foreach (var key in new[] { Key.M, Key.B })
-        {
-            town.Game.Tap(key);
-            var answer = Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text;
-            Assert.Equal(new TermRef("Chart_BeingShown").Text, answer);
-        }
         while (town.Chart.IsRevealing) Click();
         Click();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
@@ -155,9 +149,11 @@ public sealed class ChartPieceTests
     }
 
     [Theory]
-    [InlineData("boat_marker", -280)]
-    [InlineData("swimming_marker", -130)]
-    public void The_sign_of_a_buoy_that_the_town_leaves_behind_says_that_its_work_ends(string kind, float x)
+    [InlineData("boat_marker", -280, false)]
+    [InlineData("swimming_marker", -130, false)]
+    [InlineData("swimming_marker", -130, true)]
+    public void The_sign_of_a_buoy_that_the_town_or_its_planned_course_leaves_behind_says_that_its_work_ends(
+        string kind, float x, bool isPlanned)
     {
         using var town = Town.Start(drifters: 0);
         town.Float("driftwood 5", (x, 10));
@@ -166,7 +162,8 @@ public sealed class ChartPieceTests
         var sign = Scenes.FindFirst<WorldMapMarker>()!;
         Assert.False(SaysWhy());
 
-        town.Chart.Townheart.Teleport(town.Position + 40 * Vector3.UnitX, Quaternion.Identity);
+        if (isPlanned) town.ClickOnChart(60, 0);
+        else town.Chart.Townheart.Teleport(town.Position + 40 * Vector3.UnitX, Quaternion.Identity);
         Assert.True(SaysWhy());
 
         bool SaysWhy()
@@ -175,172 +172,6 @@ public sealed class ChartPieceTests
             town.Run(0.1f);
             return sign.GetInChildren<Label>().Exists();
         }
-    }
-
-    [Fact]
-    public void The_sign_of_a_buoy_makes_way_for_the_name_of_whatever_is_pointed_at()
-    {
-        using var town = Town.Start(drifters: 0);
-        var (raft, wreck) = (town.Landmark("castaway_raft", (900, 0)), town.Landmark("ship_wreck", (0, 200)));
-        raft.SetBearingActive(true);
-        wreck.SetScoutingState(ScoutingState.Scouted);
-        var buoy = new FakeBuoy();
-        WorldMapManager.InstantiateMarker(buoy);
-        town.OpenChart();
-        town.Run(1);
-        var sign = Scenes.FindFirst<WorldMapMarker>()!.Get<CanvasGroup>()!;
-        var needle = Scenes.FindFirst<WorldMapCompassBearing>()!.GetInChildren<WorldMapHoverNote>()!;
-        foreach (var (spawner, place) in new[] { (raft, needle.Transform.Position), (wreck, wreck.WorldPosition) })
-        {
-            PointAt(place);
-            var label = Scenes.FindAll<Label>().Single(label => label.PlainText == spawner.BearingName);
-            buoy.LocalPosition = label.Transform.Position - town.Position;
-            PointAt(place);
-            Assert.Equal(0, sign.Alpha);
-            PointAt(new(-100, 0, -100));
-            Assert.Equal(1, sign.Alpha);
-        }
-
-        void PointAt(Vector3 place)
-        {
-            var fromTown = place - town.Chart.Townheart.Position;
-            town.PointOnChart(fromTown.X, fromTown.Z);
-            town.Run(0.2f);
-        }
-    }
-
-    [Theory]
-    [InlineData(-20, 0)]
-    [InlineData(10, -10)]
-    [InlineData(0, 10)]
-    public void The_sign_of_a_buoy_covers_no_digit_of_a_distance(float right, float up)
-    {
-        using var town = Town.Start(drifters: 0);
-        town.Landmark("castaway_raft", (900, 0)).SetBearingActive(true);
-        var buoy = new FakeBuoy();
-        WorldMapManager.InstantiateMarker(buoy);
-        town.OpenChart();
-        town.Run(1);
-        var (view, sign) = (town.Chart.WorldCameraController, Scenes.FindFirst<WorldMapMarker>()!.RectTransform);
-        var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m").RectTransform;
-        var place = view.ReturnScreenArea(distance).Center + new Vector2(right, up) - sign.ScreenRect.Size / 2;
-        Assert.True(view.Camera.ScreenToRay(place).HitsHeight(0, out var onWater));
-        buoy.LocalPosition = onWater - town.Position;
-        town.Run(0.2f);
-        Assert.False(sign.ScreenRect.Grow(-0.5f).Overlaps(view.ReturnScreenArea(distance)));
-        Assert.True(Vector2.Distance(sign.ScreenRect.Center, place) < 80);
-    }
-
-    [Fact]
-    public void The_costs_along_a_course_cover_no_distance()
-    {
-        using var town = Town.Start(drifters: 0);
-        town.Landmark("castaway_raft", (900, 0)).SetBearingActive(true);
-        town.OpenChart();
-        town.Run(1);
-        for (var z = -120; z <= 60; z += 20)
-        {
-            town.ClickOnChart(600, z);
-            town.Run(0.2f);
-            var figures = town.Chart.ShownFigures.ToList();
-            var areas = figures.ConvertAll(town.Chart.WorldCameraController.ReturnScreenArea);
-            Assert.True(areas.Count > 1);
-            Assert.DoesNotContain(areas.Skip(1), cost => cost.Overlaps(areas[0]));
-        }
-    }
-
-    [Fact]
-    public void The_sign_of_a_buoy_stays_while_the_player_points_at_what_was_a_rumour_before()
-    {
-        using var town = Town.Start(drifters: 0);
-        WorldMapManager.InstantiateMarker(new FakeBuoy { LocalPosition = new(-400, 0, 0) });
-        var tower = town.Landmark("clock_tower", (450, 0));
-        tower.SetScoutingState(ScoutingState.Rumored);
-        town.OpenChart();
-        tower.SetScoutingState(ScoutingState.Scouted);
-        town.Run(3);
-        town.PointOnChart(450, 0);
-        town.Run(0.2f);
-        Assert.Equal(1, Scenes.FindFirst<WorldMapMarker>()!.Get<CanvasGroup>()!.Alpha);
-    }
-
-    sealed class FakeBuoy : IWorldMapMarkerTarget
-    {
-        public Vector3 LocalPosition { get; set; }
-        public Sprite? Icon => null;
-        public string Title => "Buoy";
-    }
-
-    [Theory]
-    [InlineData(0, 900)]
-    [InlineData(900, 0)]
-    [InlineData(0, -900)]
-    [InlineData(-900, -900)]
-    [InlineData(900, -900)]
-    public void Near_the_town_the_sign_that_shows_the_way_stays_in_sight(float x, float z)
-    {
-        using var town = Town.Start(drifters: 0);
-        town.Landmark("castaway_raft", (x, z)).SetBearingActive(true);
-        town.OpenChart();
-        var view = town.Chart.WorldCameraController;
-        view.ZoomController.SetZoom(0, overwriteDesiredZoom: true);
-        town.Run(1);
-        var needle = Scenes.FindFirst<WorldMapCompassBearing>()!;
-        var (sign, arrow) = (OnScreen(needle.GetInChildren<WorldMapHoverNote>()!), OnScreen(needle.GetInChildren<ModelView>()!));
-        var height = view.Camera.PixelSize.Y;
-        Assert.InRange(sign.Y, 0.13f * height, 0.87f * height);
-        var hints = GameManager.UIManager!.WorldMapCanvas!.Hints.RectTransform.ScreenRect;
-        Assert.True(hints.Width > 100);
-        Assert.False(hints.Contains(arrow));
-
-        Vector2 OnScreen(Component part) => view.Camera.WorldToScreen(part.Transform.Position).AsVector2();
-    }
-
-    [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void At_the_edge_of_the_screen_a_landmarks_name_is_shown_whole(int side)
-    {
-        using var town = Town.Start(drifters: 0);
-        var wreck = town.Landmark("ship_wreck", (0, 200));
-        town.OpenChart();
-        var view = town.Chart.WorldCameraController;
-        var width = view.Camera.PixelSize.X;
-        view.SetRelativePosition(new(-side * 0.48f * width * view.UnitsPerPixel, 0, 200));
-        town.Run(1);
-        town.PointOnChart(0, 200);
-        town.Run(0.3f);
-
-        var note = Scenes.FindAll<WorldMapNote>().Single(shown => shown.Name == "Name").RectTransform;
-        var ends = new[] { note.Rect.Min, note.Rect.Max }
-            .Select(corner => view.Camera.WorldToScreen(note.ToWorld(new(corner, 0))).X).ToList();
-        Assert.True(ends[0] >= 0 && ends[1] <= width, $"{wreck.BearingName} from {ends[0]} to {ends[1]} of {width}");
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_landmark_right_at_a_board_has_its_name_where_it_can_be_read(bool isBeside)
-    {
-        using var town = Town.Start(drifters: 0);
-        town.Landmark("ship_wreck", (0, 200));
-        town.OpenChart();
-        var view = town.Chart.WorldCameraController;
-        var forecast = (RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Forecast")!.Transform;
-        if (isBeside) Ui.AddPart(forecast.SceneObject, "Long").SizeDelta = new(0, 400);
-        town.Run(0.1f);
-        var board = forecast.ScreenRect;
-        Vector2 spot = isBeside ? new(board.Min.X - 20, board.Center.Y) : new(board.Center.X, board.Min.Y - 40);
-        Assert.True(view.Camera.ScreenToRay(spot).HitsHeight(0, out var place));
-        view.SetRelativePosition(new Vector3(0, 0, 200) + town.Chart.Townheart.Position - place);
-        town.Run(1);
-        town.PointOnChart(0, 200);
-        town.Run(0.3f);
-
-        var note = Scenes.FindAll<WorldMapNote>().Single(shown => shown.Name == "Name").RectTransform;
-        var ends = new[] { note.Rect.Min, note.Rect.Max }
-            .Select(corner => view.Camera.WorldToScreen(note.ToWorld(new(corner, 0))).AsVector2()).ToList();
-        Assert.False(Rect.Between(ends[0], ends[1]).Overlaps(board), $"The name from {ends[0]} to {ends[1]} lies under {board}");
     }
 
     [Fact]
@@ -358,18 +189,13 @@ public sealed class ChartPieceTests
         Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true),
             label => label.Text == $"{sailor.Name}, one of us: comes home wherever we sail");
         Assert.Equal(town.Position.X + sailor.Transform.Position.X, piece.Transform.Position.X, 2f);
-        town.PointOnChart(piece.Transform.Position.X - town.Position.X, piece.Transform.Position.Z - town.Position.Z);
-        town.ZoomIntoChart();
-        Assert.InRange((CameraController.Instance!.Transform.Position - sailor.Transform.Position).Leveled().Length(), 0, 15);
-        town.OpenChart();
 
         // The town sails on without him.
-        var view = town.Chart.WorldCameraController;
         town.Chart.Townheart.Teleport(town.Position - 400 * Vector3.UnitX, Quaternion.Identity);
         town.Chart.LookAt(piece.Transform.Position);
         town.Run(1);
         var face = (RectTransform)piece.SceneObject.Find("Sign/Plate/Face")!.Transform;
-        Devices.Post(new MouseMoved(view.ReturnScreenArea(face).Center, Vector2.One));
+        Devices.Post(new MouseMoved(town.Chart.AreaOf(face).Center, Vector2.One));
         town.Run(0.1f);
         Assert.Contains(Scenes.FindAll<Label>(),
             label => label.Text == $"{sailor.Name}, one of us: comes home when the chart closes");

@@ -67,7 +67,6 @@ public sealed class ChartViewTests
     [InlineData("followed")]
     [InlineData("held by a talk")]
     [InlineData("held by a talk that ends on the chart")]
-    [InlineData("zoomed in on")]
     public void After_a_voyage_the_view_is_on_the_town_and_after_a_turn_still_on_what_it_was_led_to(
         string how, bool onlyTurns = false)
     {
@@ -79,12 +78,6 @@ public sealed class ChartViewTests
         if (how.StartsWith("held")) view.CinematicLock(wreck, 0.3f, CameraController.TargetFocusOrientationType.FaceTarget);
         town.Run(1.5f);
         town.OpenChart();
-        if (how == "zoomed in on")
-        {
-            town.PointOnChart(100, 0);
-            town.ZoomIntoChart();
-            town.OpenChart();
-        }
         if (how == "flown to from the chart") view.CenterOnTransform(wreck, 0.3f);
         town.Steer(2, onlyTurns ? Key.Left : Key.Up);
         if (how.EndsWith("ends on the chart")) view.UnlockCinematicLock(centerOnTransform: true);
@@ -93,58 +86,6 @@ public sealed class ChartViewTests
         town.Run(2);
         var seen = view.Transform.Position;
         Assert.True(seen.IsInRange(onlyTurns ? wreck.Position : default, 1), $"It is on {seen}");
-    }
-
-    [Theory]
-    [InlineData("herring_shoal", 200, 0, 200)]
-    [InlineData("herring_shoal", 290, 0, 290)]
-    [InlineData("ship_wreck", 250, 0, 250)]
-    [InlineData("herring_shoal", 290, 45, 290)]
-    [InlineData("herring_shoal", 290, 60, 0)]
-    [InlineData("herring_shoal", 350, 0, 0)]
-    [InlineData("ship_wreck", 350, 0, 0)]
-    [InlineData("herring_shoal", 420, 0, 0)]
-    [InlineData("herring_shoal", 200, 0, 0, true)]
-    public void Zooming_in_on_something_near_the_town_leads_to_it_and_anything_else_to_the_town(
-        string kind, float at, float beside, float seenAt, bool liesUnderPointerByChance = false)
-    {
-        using var town = Town.Start(drifters: 0);
-        if (kind == "ship_wreck") town.Landmark(kind, (at, 0));
-        else
-        {
-            var shoal = town.Patch(kind, (at, 0));
-            MapEvent.DispatchPointOfInterestSpawned(shoal.WorldTile!, shoal);
-        }
-        town.OpenChart();
-        town.PointOnChart(at, beside);
-        if (liesUnderPointerByChance)
-        {
-            town.CloseChart();
-            town.OpenChart();
-        }
-        town.ZoomIntoChart();
-        AssertSeen(seenAt);
-        Assert.Equal(at == 350, TooltipPanel.Instance!.SceneObject.Find("Error")!.ActiveSelf);
-        if (seenAt > 0)
-        {
-            // The wheel is still turning.
-            Devices.Post(new MouseWheel(new(0, 5), Mouse.Position));
-            town.Run(1);
-            AssertSeen(seenAt);
-        }
-
-        town.OpenChart();
-        town.PointOnChart(5, 0);
-        town.ZoomIntoChart();
-        AssertSeen(0);
-
-        // What lies elsewhere lies under the pointer, so that whoever zooms on sees it from nearer by.
-        void AssertSeen(float x)
-        {
-            var onScreen = CameraController.MainCamera!.WorldToScreen(new(x, 0, 0)).AsVector2();
-            var isInMiddle = CameraController.Instance!.Transform.Position.IsInRange(default, 1);
-            Assert.True(x == 0 && isInMiddle || onScreen.IsInRange(Mouse.Position, 10), $"{x} is at {onScreen}");
-        }
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public sealed class DestinationTests
     }
 
     [Theory]
-    [InlineData(80, "\nAlready within reach of the town")]
+    [InlineData(80, "\nAlready within reach: zoom in or close the chart")]
     [InlineData(300, "")]
     public void A_course_to_debris_names_it_and_says_when_it_is_within_reach_already(float far, string remark)
     {
@@ -127,7 +127,6 @@ public sealed class DestinationTests
         var wreck = town.Landmark("ship_wreck", (0, -300));
         town.OpenChart();
         town.ClickOnChart(0, -300);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nBy its landing"));
         town.SetSail();
         town.Arrive();
         var there = town.Chart.Townheart.Position;
@@ -203,8 +202,7 @@ public sealed class DestinationTests
         town.OpenChart();
         town.Run(1);
         var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m");
-        var view = town.Chart.WorldCameraController;
-        var area = view.ReturnScreenArea(distance.RectTransform);
+        var area = town.Chart.AreaOf(distance.RectTransform);
         var aimed = area.Center;
         if (pixelsBeside > 0) aimed.X += area.Width * distance.TextRect.Width / distance.RectTransform.Width / 2 + pixelsBeside;
         town.Game.ClickAt(aimed);

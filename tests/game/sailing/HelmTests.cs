@@ -58,26 +58,6 @@ public sealed class HelmTests
     }
 
     [Fact]
-    public void Who_steers_out_of_reach_of_a_buoy_or_a_ruin_hears_what_work_stops_until_he_has_turned_back()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.LeaveEnergy(5000);
-        town.WorkOnBothSides();
-        town.OpenChart();
-        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
-        string Told() => bubble.ActiveSelf ? bubble.GetInChildren<Label>()!.PlainText : "";
-
-        Assert.Equal("", Told());
-        Devices.Post(new KeyEvent(Key.Up, true));
-        town.RunUntil(() => Told() == "Work stops: Swimming buoy", maxSeconds: 10);
-        town.RunUntil(() => Told() == "Work stops: Shipwreck, Swimming buoy", maxSeconds: 10);
-        Devices.Post(new KeyEvent(Key.Up, false));
-        Devices.Post(new KeyEvent(Key.Down, true));
-        town.RunUntil(() => Told() == "Work stops: Swimming buoy", maxSeconds: 10);
-        town.RunUntil(() => Told() == "", maxSeconds: 4);
-    }
-
-    [Fact]
     public void A_steered_town_stops_at_a_landmark_on_a_later_tile_and_at_the_edge_of_the_world()
     {
         using var town = Town.Start(drifters: 0);

@@ -29,28 +29,6 @@ public sealed partial class Town
         Assert.False(Chart.IsOpen);
     }
 
-    /// <summary>At a wreck 200 metres west of the town, and at a buoy 60 metres east of it.</summary>
-    public void WorkOnBothSides()
-    {
-        Boat();
-        var wreck = Landmark("ship_wreck", (-200, 0));
-        this.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
-        Patch("wood_drift", (60, 0));
-        Mark((60, 0));
-    }
-
-    /// <summary>Turns the wheel, notch by notch, until the town view is back.</summary>
-    public void ZoomIntoChart()
-    {
-        for (var notches = 0; notches < 40 && Chart.IsOpen; notches++)
-        {
-            Devices.Post(new MouseWheel(new(0, 1), Mouse.Position));
-            Run(0.5f);
-        }
-        Run(1);
-        Assert.False(Chart.IsOpen);
-    }
-
     /// <summary>Holds keys, then lets the town coast to a stop.</summary>
     public void Steer(float seconds, params Key[] keys)
     {
@@ -85,4 +63,15 @@ public sealed partial class Town
     public float FogAt(Vector3 position) => Chart.Tiles
         .Single(tile => tile.WorldTile.WorldBounds.Contains(position.Vector2TopDown()))
         .FogOfWar.ReturnAlpha(position.Vector2TopDown());
+}
+
+static class ChartExtensions
+{
+    /// <summary>On the screen.</summary>
+    public static Rect AreaOf(this WorldMap chart, RectTransform sign)
+    {
+        var camera = chart.WorldCameraController.Camera;
+        return Rect.Between(camera.WorldToScreen(sign.ToWorld(new(sign.Rect.Min, 0))).AsVector2(),
+            camera.WorldToScreen(sign.ToWorld(new(sign.Rect.Max, 0))).AsVector2());
+    }
 }

@@ -20,14 +20,6 @@ public sealed class WorldMapCompass : Component
 
     public IReadOnlyList<IWorldMapCompassBearingTarget> Targets => _targets;
 
-    public IEnumerable<RectTransform> ShownDistances =>
-        _bearings.Select(bearing => bearing.Distance).Where(distance => distance.SceneObject.ActiveInHierarchy);
-
-    /// <summary>The needles' signs, with their distances, and the letters.</summary>
-    public IEnumerable<RectTransform> ShownSigns => ShownDistances
-        .Concat(_bearings.Where(bearing => bearing.IsShown).Select(bearing => bearing.Sign))
-        .Concat(_letters.SceneObject.GetAllInChildren<Label>().Select(letter => letter.RectTransform));
-
     /// <summary>The one whose sign is under the pointer.</summary>
     public IWorldMapCompassBearingTarget? PointedTarget => _bearings.Find(bearing => bearing.IsPointedAt).OrNull()?.Target;
 

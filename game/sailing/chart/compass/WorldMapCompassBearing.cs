@@ -35,8 +35,6 @@ public sealed class WorldMapCompassBearing : Component
 
     public RectTransform Sign => (RectTransform)_sign;
 
-    public RectTransform Distance => _distanceText.RectTransform;
-
     public bool IsPointedAt => _hoverNote.IsPointedAt;
 
     /// <summary>Of its row.</summary>
@@ -48,18 +46,10 @@ public sealed class WorldMapCompassBearing : Component
 
     static float UnitsPerPixel => WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
 
-    /// <summary>
-    /// Needles that point nearly the same way stand one behind the other, and share the outermost arrow. None hides a landmark.
-    /// </summary>
+    /// <summary>Needles that point nearly the same way stand one behind the other, and share the outermost arrow.</summary>
     public void LineUpBehind(ReadOnlySpan<WorldMapCompassBearing> nearer)
     {
-        (Row, _hasArrow) = (0, true);
-        while (true)
-        {
-            if (FindInTheWay(nearer) is { } inner) inner._hasArrow = false;
-            else if (!HidesLandmark()) break;
-            Row++;
-        }
+        for ((Row, _hasArrow) = (0, true); FindInTheWay(nearer) is { } inner; Row++) inner._hasArrow = false;
     }
 
     public void Activate(WorldMapTownheart townheart, IWorldMapCompassBearingTarget target)
@@ -69,14 +59,7 @@ public sealed class WorldMapCompassBearing : Component
         UpdateBearing();
     }
 
-    protected override void OnLateFrame()
-    {
-        UpdateBearing();
-        if (!IsShown) return;
-        // With an end under a board it would read as another.
-        var area = WorldMapManager.WorldMap!.WorldCameraController.ReturnScreenArea(Distance);
-        Distance.SceneObject.SetActive(!GameManager.UIManager!.WorldMapCanvas!.IsUnderBoard(area));
-    }
+    protected override void OnLateFrame() => UpdateBearing();
 
     WorldMapCompassBearing? FindInTheWay(ReadOnlySpan<WorldMapCompassBearing> nearer)
     {
@@ -88,14 +71,6 @@ public sealed class WorldMapCompassBearing : Component
         return null;
     }
 
-    /// <summary>Beyond its target it would point nowhere, so there it stays.</summary>
-    bool HidesLandmark()
-    {
-        var (town, way) = (_townheart.Position, Vector3.Distance(Target.WorldPosition, _townheart.Position));
-        return IsShown && Radius + 2 * Room < way
-            && WorldMapManager.WorldMap!.HasPieceWithin((town + Transform.Forward * Radius).Vector2TopDown(), Room * 0.7f);
-    }
-
     void UpdateBearing()
     {
         var (way, radius) = ((Target.WorldPosition - _townheart.Position).Leveled(), GameplaySettings.ReturnSwimmingRadius());
@@ -105,25 +80,9 @@ public sealed class WorldMapCompassBearing : Component
         _rotationContainer.SceneObject.SetActive(size.X > 0 && !(isWithinRing && Target.IsMarkedOnChart));
         _disc.Show(Target);
         Transform.Rotation = Angles.LookRotation(way);
-        _rotationContainer.LocalPosition = new(0, 0, KeepInSight(isWithinRing ? Math.Max(way.Length(), Clearance) : Radius));
+        _rotationContainer.LocalPosition = new(0, 0, isWithinRing ? Math.Max(way.Length(), Clearance) : Radius);
         _arrow.SetActive(_hasArrow && !isWithinRing);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
         _distanceText.Text = $"{(int)way.Length()} m";
-    }
-
-    /// <summary>Near the town the ring is wider than the view. While the town is in sight, the needle's tip is, too.</summary>
-    float KeepInSight(float distance)
-    {
-        var view = WorldMapManager.WorldMap!.WorldCameraController;
-        var (camera, sight, town) = (view.Camera, view.Sight, _townheart.Position);
-        var center = camera.WorldToScreen(town).AsVector2();
-        if (!sight.Contains(center)) return distance;
-        var way = camera.WorldToScreen(town + Transform.Forward * distance).AsVector2() - center;
-        var corner = new Vector2(way.X > 0 ? sight.Max.X : sight.X, way.Y > 0 ? sight.Max.Y : sight.Y);
-        var shares = Vector2.Abs(corner - center) / Vector2.Abs(way);
-        var share = Math.Min(shares.X, shares.Y);
-        return share < 1 && camera.ScreenToRay(center + way * share).HitsHeight(0, out var edge)
-            ? Vector3.Distance(edge, town)
-            : distance;
     }
 }

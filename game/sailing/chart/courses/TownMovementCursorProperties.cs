@@ -157,7 +157,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     void Choose(Target target, bool isClicked)
     {
         var landmark = target.Landmark.OrNull();
-        Cursor = landmark.Exists() && !_worldMap.HasCostBesidePointer ? _overLandmarkCursor : DefaultCursor;
+        Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
             if (landmark.Exists()) PlanCourse(ReturnApproach(landmark), landmark);

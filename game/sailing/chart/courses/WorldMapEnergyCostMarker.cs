@@ -9,10 +9,6 @@ public sealed class WorldMapEnergyCostMarker : Component
     [Authored] Graphic _dot = null!;
     [Authored] Color _inRangeColor = Color.White, _outOfRangeColor = Color.White;
 
-    public RectTransform Cost => (RectTransform)_cost.Transform;
-
-    public bool HasCost => _cost.ActiveInHierarchy;
-
     public void Initialize(float amount, Vector2 position, bool inRange, bool hasLabel)
     {
         Transform.Position = position.Vector3TopDown(0);

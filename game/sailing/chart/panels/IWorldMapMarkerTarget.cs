@@ -5,9 +5,6 @@ public interface IWorldMapMarkerTarget
 {
     Sprite? Icon { get; }
 
-    /// <summary>As the player knows the place.</summary>
-    string Title { get; }
-
     /// <summary>In the scene.</summary>
     Vector3 LocalPosition { get; }
 

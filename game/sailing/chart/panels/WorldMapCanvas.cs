@@ -1,16 +1,10 @@
 namespace WrackleGame;
 
 /// <summary>
-/// What lies over the chart on the screen: markers, the way to the town, a course's cost and the button to sail it.
+/// What lies over the chart on the screen: markers, the way to the town, what a course costs, and the buttons to sail it.
 /// </summary>
 public sealed class WorldMapCanvas : UiElement
 {
-    /// <summary>In pixels.</summary>
-    const float GapToButton = 6, GapToEdge = 8;
-
-    /// <summary>In its widths, the nearest first: it still touches the course's end.</summary>
-    static readonly float[] CostAsides = [0, 0.25f, -0.25f, 0.5f, -0.5f];
-
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _planHints = [], _hints = [];
     /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
@@ -33,19 +27,17 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Tracker _townheartTracker = null!;
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
+    /// <summary>At the course's end.</summary>
     [Authored] Transform _costTooltip = null!;
-    [Authored] RectTransform _costBox = null!;
-    [Authored] SceneObject _costRow = null!;
-    [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _leftText = null!;
-    [Authored] Label _destinationText = null!;
-    [Authored] TermRef _outOfRange, _notFilling, _beyondStores, _blocked, _heldUp, _there, _inReach, _landing;
-    /// <summary>With %PLACES%.</summary>
-    [Authored] TermRef _workStops;
+    [Authored] Label _costTooltipText = null!;
+    /// <summary>Above the button that sails the course.</summary>
+    [Authored] SceneObject _courseCard = null!;
+    [Authored] Label _destinationText = null!, _courseCostText = null!, _refusalText = null!;
+    [Authored] TermRef _outOfRange, _blocked, _heldUp, _inReach;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
-    readonly List<PointerHit> _hits = [];
-    bool _isEndInSight, _canPlan;
+    bool _canPlan;
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
 
@@ -123,121 +115,34 @@ public sealed class WorldMapCanvas : UiElement
         _dropButton.SceneObject.SetActive(active);
     }
 
-    public void SetCostTooltipActive(bool active) => _costTooltip.SceneObject.SetActive(active);
-
-    /// <param name="isHeldUp">The course is fine, but somebody is talking.</param>
-    /// <param name="isThere">There is nothing to sail, and so nothing to pay or to refuse.</param>
-    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state, bool isHeldUp, bool isThere)
+    public void SetCostTooltipActive(bool active)
     {
-        _costTooltipText.Text = $"{energyCost:F0}";
-        var isRefused = state != MapPath.State.Ok || isHeldUp;
-        _costRow.SetActive(!isThere);
-        _refusalText.SceneObject.SetActive(isRefused && !isThere);
-        _pausedText.SceneObject.SetActive(!isRefused && !isThere && !GameSpeedManager.IsRunning);
-        _refusalText.Text = state switch
-        {
-            MapPath.State.Ok => _heldUp.Text,
-            MapPath.State.DestinationBlocked => _blocked.Text,
-            _ => ReturnLackOfEnergy(energyCost),
-        };
+        _costTooltip.SceneObject.SetActive(active);
+        _courseCard.SetActive(active);
+    }
+
+    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition)
+    {
+        _costTooltip.SceneObject.SetActive(energyCost > 0);
+        _costTooltipText.Text = _courseCostText.Text = $"{energyCost:F0}";
         _costTooltip.Position = screenPosition with { Z = 0 };
-        KeepCostInSight();
     }
 
-    public void SetWorkLeftBehind(Vector3 start, Vector3 end)
-    {
-        _leftText.Text = DescribeWorkLeftBehind(start, end);
-        _leftText.SceneObject.SetActive(_leftText.Text != "");
-    }
-
-    /// <summary>
-    /// The work that a town leaves behind when it sails from one place to the other, or nothing. What an earlier leg has left
-    /// isn't left by this one.
-    /// </summary>
-    public string DescribeWorkLeftBehind(Vector3 start, Vector3 end)
-    {
-        var names = string.Join(", ", Targets
-            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(end))
-            .Select(static target => target.Title)
-            .Distinct());
-        return names == "" ? "" : _workStops.Text.Replace("%PLACES%", names);
-    }
-
-    /// <summary>Waiting helps only where the stores can hold enough, and are empty enough to be filled.</summary>
-    string ReturnLackOfEnergy(float needed)
-    {
-        var grid = Community.PlayerCommunity?.Engine.OrNull()?.EnergyGrid;
-        var (stored, capacity) = (grid?.ReturnStorageEnergy() ?? 0, grid?.ReturnStorageCapacity() ?? 0);
-        var isFilling = grid?.Producers.Exists(grid.ReturnRequiresEnergyFromProducer) == true;
-        var (reason, energy) = needed > capacity ? (_beyondStores, capacity) : (isFilling ? _outOfRange : _notFilling, stored);
-        return reason.Text.Replace("%NEEDED%", $"{needed:F0}").Replace("%STORED%", $"{energy:F0}");
-    }
-
-    /// <summary>
-    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board or a distance lies
-    /// there, and makes way for those to the left or right. Without any room it hangs over the button that sails the course.
-    /// </summary>
-    /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
+    /// <param name="path">The planned course.</param>
+    /// <param name="destination">The place that it leads to, if any, and what is new there.</param>
     /// <param name="isInReach">Drifters get there from where the town lies already.</param>
-    /// <param name="hasLanding">The course ends at its landing, which may lie on the far side.</param>
-    public void SetDestination(string? name, bool isThere, bool isInReach, bool hasLanding, bool isAboveCourse)
+    /// <param name="isHeldUp">Somebody is talking.</param>
+    public void UpdateCourseCard(MapPath path, string? destination, bool isInReach, bool isHeldUp)
     {
-        _destinationText.SceneObject.SetActive(name is not null);
-        var remark = isThere ? _there.Text : isInReach ? _inReach.Text : hasLanding ? _landing.Text : "";
-        _destinationText.Text = $"{name}\n{remark}".TrimEnd();
-        var isBelow = isAboveCourse && _isEndInSight;
-        if (FindRoomForCost(isBelow) is var (side, aside))
-            (isBelow, _costTooltip.Position) = (side, _costTooltip.Position + Vector3.UnitX * aside);
-        else (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
-        var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
-        _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
-        _costBox.AnchoredPosition = new(0, isBelow ? -distance : distance);
-        KeepCostClearOfButtons();
-    }
-
-    /// <summary>The middle, an end or some corner of that part of the screen is covered.</summary>
-    public bool IsUnderBoard(Rect area)
-    {
-        // The hints catch no pointer, but hide what lies below them.
-        if (!_ctlmapActionInfoBar.IsEmpty && _ctlmapActionInfoBar.RectTransform.ScreenRect.Overlaps(area)) return true;
-        foreach (var x in new[] { area.Center.X, area.Min.X, area.Max.X })
-            foreach (var y in new[] { area.Center.Y, area.Min.Y, area.Max.Y })
-                if (HasBoardAt(new(x, y))) return true;
-        return false;
-    }
-
-    /// <summary>Where it stands on the screen what a course costs in all.</summary>
-    public Rect? CostArea => _costBox.SceneObject.ActiveInHierarchy ? _costBox.ScreenRect : null;
-
-    public bool HasCostIn(Rect area) => CostArea?.Overlaps(area) == true;
-
-    (bool IsBelow, float Aside)? FindRoomForCost(bool isBelow)
-    {
-        foreach (var share in CostAsides)
-            foreach (var side in new[] { isBelow, !isBelow })
-            {
-                var area = ReturnCostArea(side);
-                var aside = share * area.Width;
-                if (HasRoomForCost(area.Move(new(aside, 0)))) return (side, aside);
-            }
-        return null;
-    }
-
-    bool HasRoomForCost(Rect area) => RectTransform.ScreenRect.Contains(area.Center) && !IsUnderBoard(area)
-        && !WorldMapManager.WorldMap!.HasDistanceIn(area);
-
-    /// <summary>On the screen, if it hung on that side of the course's end.</summary>
-    Rect ReturnCostArea(bool isBelow)
-    {
-        var area = _costBox.ScreenRect;
-        var isThere = isBelow == _costBox.Pivot.Y > 0;
-        return isThere ? area : area with { Min = new(area.Min.X, 2 * _costTooltip.Position.Y - area.Max.Y) };
-    }
-
-    bool HasBoardAt(Vector2 point)
-    {
-        EventSystem.RaycastScreen(point, _hits);
-        return _hits.Count > 0;
+        _destinationText.SceneObject.SetActive(destination is not null);
+        _destinationText.Text = $"{destination}\n{(isInReach ? _inReach.Text : "")}".TrimEnd();
+        // Energy comes with time, but room never does.
+        var refusal = path.HasFault(MapPath.State.DestinationBlocked) ? _blocked
+            : path.EvaluatedState == MapPath.State.DestinationOutOfRange ? _outOfRange
+            : isHeldUp ? _heldUp
+            : default;
+        _refusalText.SceneObject.SetActive(path.LeadsAway && !refusal.IsEmpty);
+        _refusalText.Text = refusal.Text;
     }
 
     /// <summary>A course can be left at any time. With a gamepad the button that else closes the chart does it.</summary>
@@ -249,35 +154,5 @@ public sealed class WorldMapCanvas : UiElement
         var isOnCourse = map is { BoundFor: not null };
         _stopHint.IsIdle = !isOnCourse;
         _stopButton.SceneObject.SetActive(isOnCourse);
-    }
-
-    /// <summary>
-    /// The cost of a course that ends near the edge of the screen hangs there aside of its end, and of one that ends outside over
-    /// the button that sails it.
-    /// </summary>
-    void KeepCostInSight()
-    {
-        var (cost, screen, end) = (_costBox.ScreenRect, RectTransform.ScreenRect, _costTooltip.Position);
-        _isEndInSight = screen.Contains(new(end.X, end.Y));
-        if (!_isEndInSight)
-        {
-            _costTooltip.Position = _movementButton.Transform.Position;
-            return;
-        }
-        var aside = MathF.Max(0, screen.Min.X + GapToEdge - cost.Min.X) - MathF.Max(0, cost.Max.X + GapToEdge - screen.Max.X);
-        _costTooltip.Position += Vector3.UnitX * aside;
-    }
-
-    /// <summary>A course may end right under the buttons.</summary>
-    void KeepCostClearOfButtons()
-    {
-        var cost = _costBox.ScreenRect;
-        foreach (var button in new[] { _movementButton, _dropButton, _stopButton })
-        {
-            var area = button.RectTransform.ScreenRect;
-            if (!button.IsActiveAndEnabled || !cost.Overlaps(area)) continue;
-            _costTooltip.Position += Vector3.UnitY * (area.Max.Y - cost.Min.Y + GapToButton);
-            return;
-        }
     }
 }

@@ -11,9 +11,7 @@ public sealed class WorldMapHoverNote : Component
     /// <summary>Stands beside the sign and belongs to it: whoever points there means the sign.</summary>
     [Authored] SceneObject? _companion;
 
-    /// <summary>The boards that the player can read now.</summary>
-    public static IEnumerable<RectTransform> ShownBoards =>
-        All.Value.Where(note => note._note.ActiveInHierarchy).Select(note => (RectTransform)note._note.Transform);
+    public static bool IsAnyShown => All.Value.Exists(note => note._note.ActiveInHierarchy);
 
     public bool IsPointedAt
     {

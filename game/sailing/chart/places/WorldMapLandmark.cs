@@ -28,7 +28,6 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public static Vector3 Scale => new(LandmarkSettings.Instance.MapScaling.Evaluate(
         WorldMapManager.WorldMap!.WorldCameraController.ZoomController.CurrentZoomLevel));
 
-    public RectTransform NameBoard => (RectTransform)_nameText.Transform.Parent!;
     public LandmarkSpawner LandmarkSpawner { get; private set; } = null!;
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 

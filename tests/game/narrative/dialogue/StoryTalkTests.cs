@@ -250,8 +250,7 @@ public sealed class StoryTalkTests
                 view.ZoomController.SetZoom(zoom, overwriteDesiredZoom: true);
                 town.Chart.LookAt(town.Position + new Vector3(aside * view.UnitsPerPixel, 0, 0));
                 town.Run(0.2f);
-                Assert.All([needle.Sign, needle.Distance], sign => Assert.False(
-                    view.ReturnScreenArea(sign).Overlaps(prompt.RectTransform.ScreenRect), $"{sign} at zoom {zoom}, {aside}"));
+                Assert.False(town.Chart.AreaOf(needle.Sign).Overlaps(prompt.RectTransform.ScreenRect), $"Zoom {zoom}, {aside}");
             }
     }
 

@@ -279,7 +279,7 @@ public sealed class SailingObjectiveTests
     [InlineData(0, 140)]
     [InlineData(0, -140)]
     [InlineData(140, 0)]
-    public void A_course_to_the_sign_of_wanted_debris_leads_there_and_leaves_its_name_in_sight(float x, float z)
+    public void A_course_to_the_sign_of_wanted_debris_leads_there(float x, float z)
     {
         using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
         var patch = town.Patch("wood_drift", (x, z));
@@ -287,7 +287,5 @@ public sealed class SailingObjectiveTests
         var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown).Sign.Position;
         town.ClickOnChart(sign.X, sign.Z);
         Assert.InRange(town.Chart.PlannedEnd!.Value.DistanceToLeveled(patch.WorldPosition), 0, 10);
-        var name = town.Chart.WorldCameraController.ReturnScreenArea(Assert.Single(WorldMapHoverNote.ShownBoards));
-        Assert.False(GameManager.UIManager!.WorldMapCanvas!.HasCostIn(name));
     }
 }

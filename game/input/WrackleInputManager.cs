@@ -177,7 +177,7 @@ public sealed partial class WrackleInputManager : Component
     {
         var isGone = IsJoystick && Devices.Events.Any(happened =>
             happened is PadDisconnected gone && gone.Pad == _activeController?.Pad);
-        if (isGone && _gamepadGone is not null && Session.IsTownAtStake && !LoadingScreen.IsLoading && !UIManager.IsPaused)
+        if (isGone && _gamepadGone is not null && Session.IsTownAtStake && !UIManager.IsPaused)
             PopUpDialog.Instance?.TryOpenPopUpDialog(_gamepadGone);
     }
 

@@ -3,17 +3,15 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>
-/// Says for a moment that a save has reached the disk, or why there is none. Who asked for one hears it too, and is answered at
-/// once; the game's own are told when the story's scenes are over.
+/// Says for a moment that a save has reached the disk. Who asked for one hears it too, and at once; the game's own are told when
+/// the story's scenes are over.
 /// </summary>
 public sealed class SaveNotice : UiElement
 {
     const float ShownSeconds = 2.5f, FadeSeconds = 0.3f;
 
     [Authored] Label _text = null!;
-    /// <summary>The tick.</summary>
-    [Authored] SceneObject _sign = null!;
-    [Authored] SoundEvent? _sound, _refusedSound;
+    [Authored] SoundEvent? _sound;
 
     Routine? _showing;
 
@@ -30,24 +28,13 @@ public sealed class SaveNotice : UiElement
         GameEventDispatcher.RemoveListener(GameEventType.SaveOverwritten, OnSaved);
     }
 
-    public static void Refuse(TermRef reason)
-    {
-        if (Scenes.FindFirst<SaveNotice>().OrNull() is { } notice) notice.Show(reason, notice._refusedSound, isSaved: false);
-    }
-
     void OnSaved(GameEvent? gameEvent)
     {
-        if (gameEvent is SaveEvent { Save.Type: SaveType.Manual }) Show(new("Save_Done"), _sound, isSaved: true);
-        else Show(new("Save_AutosaveDone"), sound: null, isSaved: true, waitsForScene: true);
-    }
-
-    void Show(TermRef text, SoundEvent? sound, bool isSaved, bool waitsForScene = false)
-    {
-        _text.Term = text;
-        _sign.SetActive(isSaved);
-        AudioManager.PlayOneShot(sound);
+        var isByHand = gameEvent is SaveEvent { Save.Type: SaveType.Manual };
+        _text.Term = new(isByHand ? "Save_Done" : "Save_AutosaveDone");
+        if (isByHand) AudioManager.PlayOneShot(_sound);
         _showing?.Stop();
-        _showing = StartRoutine(Show(Get<CanvasGroup>()!, waitsForScene));
+        _showing = StartRoutine(Show(Get<CanvasGroup>()!, waitsForScene: !isByHand));
     }
 
     static IEnumerator Show(CanvasGroup group, bool waitsForScene)

@@ -102,12 +102,6 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
     }
 
-    /// <summary>Beside the name, until it changes: a message would interrupt its writing.</summary>
-    public void SayWhyNotSaved()
-    {
-        if (_startButton.Interactable) _fault.Text = new TermRef("TownNaming_Unsaved").Text;
-    }
-
     void CheckName()
     {
         var name = SaveNames.DropUnusable(_townNameInputField.Text);

@@ -40,7 +40,7 @@ public sealed class PlayerProfile(IUser user)
         user.LoadPlayerRuns(this, () =>
         {
             foreach (var run in Runs) run.FindSaves();
-            Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
+            RemoveEmptyRuns();
             SortRuns();
         });
     }
@@ -52,7 +52,10 @@ public sealed class PlayerProfile(IUser user)
     }
 
     // Stable, so that lists don't jump.
-    void SortRuns() => Sorting.SlowSort(Runs);
+    internal void SortRuns() => Sorting.SlowSort(Runs);
+
+    /// <summary>A town goes with its last save, unless it is being played.</summary>
+    internal void RemoveEmptyRuns() => Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
 
     /// <summary>
     /// Nothing happens while a scene loads, here and in the two other ways out of one: a button can be pressed twice.
@@ -61,9 +64,7 @@ public sealed class PlayerProfile(IUser user)
     {
         if (LoadingScreen.IsLoading) return;
         WorldManager.SetTileProperties(setup.TileProperties);
-        var run = new PlayerRun(this, TryGetCommunityName(out var name) ? name : "", setup);
-        Runs.Add(run);
-        LoadRun(run, loadGameScene: true);
+        LoadRun(new(this, TryGetCommunityName(out var name) ? name : "", setup), loadGameScene: true);
     }
 
     /// <summary>For tools and tests: the game scene without the menu.</summary>
@@ -74,6 +75,7 @@ public sealed class PlayerProfile(IUser user)
     {
         LeaveActiveRun();
         ActiveRun = run;
+        if (!Runs.Contains(run)) Runs.Add(run);
         if (loadGameScene) LoadingScreen.LoadScene("_02_GameWorld");
     }
 
@@ -96,15 +98,7 @@ public sealed class PlayerProfile(IUser user)
         if (ActiveRun is not { } run) return;
         run.End();
         ActiveRun = null;
-        if (run.Saves.Count == 0) Runs.Remove(run);
-    }
-
-    public void RemoveRun(PlayerRun run) => Runs.Remove(run);
-
-    internal void OnRunSaved(PlayerRun run)
-    {
-        if (!Runs.Contains(run)) Runs.Add(run);
-        SortRuns();
+        RemoveEmptyRuns();
     }
 
     public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>

@@ -19,7 +19,10 @@ public sealed partial class PlayerRun
 
     public SaveFault Save(SaveInfo save) => Refuse(Queue(save), save.Type);
 
-    public SaveFault QuickSave() => IsNamed ? Save(FindFile(Quick, SaveKind.Quick)) : Refuse(SaveFault.Unnamed, SaveType.Manual);
+    public SaveFault QuickSave() =>
+        !IsNamed ? Refuse(SaveFault.Unnamed, SaveType.Manual)
+        : !Session.IsTownAtStake ? Refuse(SaveFault.NobodyLeft, SaveType.Manual)
+        : Save(FindFile(Quick, SaveKind.Quick));
 
     /// <summary>The player leaves: the save is whole when this returns.</summary>
     public SaveFault SaveBeforeSuspend() => Queue(FindSitting(), isTold: false, atOnce: true);
@@ -30,7 +33,7 @@ public sealed partial class PlayerRun
     void Autosave()
     {
         // The last drifters may have died this very morning.
-        if (GeneralDevTools.DisableAutosave || !IsNamed || !Session.IsTownAtStake || LoadingScreen.IsLoading) return;
+        if (GeneralDevTools.DisableAutosave || Session.TownToSave != this) return;
         var refusal = Queue(FindFile($"{Morning}{TimeManager.DayCount}", SaveKind.Morning));
         // Another save has only just been made. Players go back to the mornings, so none may be missing.
         if (refusal != SaveFault.None) FinalUpdate.RegisterEndOfFrameOneShot(Autosave);
@@ -76,7 +79,7 @@ public sealed partial class PlayerRun
         var isNew = _saves.RemoveAll(known => SaveNames.Same(known.Path, save.Path)) == 0;
         _saves.Add(save);
         Sorting.SlowSort(_saves);
-        Profile.OnRunSaved(this);
+        Profile.SortRuns();
         if (save.Kind == SaveKind.Morning) PruneAutoSaves();
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
@@ -84,7 +87,7 @@ public sealed partial class PlayerRun
     // What can't be loaded doesn't count: it must not push out what can.
     void PruneAutoSaves()
     {
-        var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
+        var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
         var sound = _saves.Where(save => save is { Kind: not SaveKind.Kept, Problem: SaveProblem.None });
         var kinds = sound.ToLookup(save => save.Kind);
         var farthest = kinds[SaveKind.Sitting].MaxBy(save => (save.Day, save.MetaData.ClockTime.Minutes));
@@ -93,7 +96,6 @@ public sealed partial class PlayerRun
             if (save != farthest) RemoveSave(save);
     }
 
-    /// <summary>A run without saves leaves the profile.</summary>
     public void RemoveSave(SaveInfo save, Action<Exception>? failed = null)
     {
         if (!_saves.Contains(save)) return;
@@ -106,7 +108,7 @@ public sealed partial class PlayerRun
                 return;
             }
             _saves.Remove(save);
-            if (_saves.Count == 0) Profile.RemoveRun(this);
+            Profile.RemoveEmptyRuns();
             SaveEvent.Dispatch(GameEventType.SaveRemoved, save);
         });
     }

@@ -110,7 +110,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading || save.Check() != SaveProblem.None) return;
         // What is about to be loaded must not be written over on leaving.
-        if (Profile.ActiveRun is { } left && left._sitting?.Path == save.Path) left._sitting = null;
+        if (_sitting?.Path == save.Path) _sitting = null;
         Session.SaveAndThen(() => Load(save));
     }
 

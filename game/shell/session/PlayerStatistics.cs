@@ -13,11 +13,11 @@ public sealed class PlayerStatistics
 
     public AchievementStatistics Achievements { get; private init; } = new();
 
-    /// <summary>False for a damaged file.</summary>
+    /// <summary>False for a file that is damaged or can't be read.</summary>
     public static bool TryRead(StorageActionResult file, out PlayerStatistics statistics)
     {
         statistics = new();
-        if (!file.Succes) return true;
+        if (!file.Succes) return file.Error is null;
         try
         {
             var content = JsonSerializer.Deserialize<Content>(file.GetDataAsNoneEncodedString(), Fields);

@@ -12,6 +12,8 @@ public enum SaveFault
     Loading,
     /// <summary>The town has no name yet and so no folder.</summary>
     Unnamed,
+    /// <summary>A lost town never takes the place of a living one.</summary>
+    NobodyLeft,
     /// <summary>The name can't be that of a file.</summary>
     BadName,
     /// <summary>Something went wrong on the way. The old file is untouched, also in the cases below.</summary>

@@ -13,7 +13,7 @@ public sealed partial class Session
     /// </summary>
     internal static void SaveAndThen(Action leave)
     {
-        var fault = Instance?.SaveTown() ?? SaveFault.None;
+        var fault = SaveTown();
         if (fault.IsFailure() && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
             while (!PopUpDialog.CanPopup) dialog.ClosePopUp();
@@ -49,17 +49,14 @@ public sealed partial class Session
         if (!GeneralDevTools.DisableAutosave) run.SaveMeanwhile();
     }
 
-    SaveFault SaveTown() => TownToSave?.SaveBeforeSuspend() ?? SaveFault.None;
+    static SaveFault SaveTown() => TownToSave?.SaveBeforeSuspend() ?? SaveFault.None;
 
-    PlayerRun? TownToSave =>
-        IsTownAtStake && !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { IsNamed: true } run ? run : null;
+    /// <summary>Without a name it has no folder yet.</summary>
+    internal static PlayerRun? TownToSave => IsTownAtStake && Profile?.ActiveRun is { IsNamed: true } run ? run : null;
 
     /// <summary>
-    /// A town is being played in which somebody lives. A lost one isn't kept: Continue leads back to when there was hope. Before
-    /// the crew is aboard there is nothing to lose.
+    /// A town is being played in which somebody lives. A lost one isn't kept: Continue leads back to when there was hope.
     /// </summary>
     public static bool IsTownAtStake =>
-        GameManager.Initialized && !IsOpen(PanelID.GameOver) && !IsOpen(PanelID.GameStart);
-
-    static bool IsOpen(PanelID panel) => GameManager.UIManager?.IsPanelOpen(panel) == true;
+        GameManager.Initialized && !LoadingScreen.IsLoading && Community.PlayerCommunity is { Agents.Count: > 0 };
 }

@@ -27,7 +27,7 @@ public sealed class LoadWindowTests : SaveScreenTest
     public void A_lost_town_is_not_saved_and_leads_to_its_saves()
     {
         StartTown();
-        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+        LoseTown();
         Game.Run(0.3f);
         Press("Saves");
         OpenTown();
@@ -84,7 +84,7 @@ public sealed class LoadWindowTests : SaveScreenTest
         Game.Run(0.3f);
         Press("Ok");
         Pass();
-        Assert.Equal(["Reef", "Where you left off"], Run.Saves.Select(save => save.Name).Order());
+        Assert.Equal(["Quick save", "Reef", "Where you left off"], Run.Saves.Select(save => save.Name).Order());
     }
 
     [Theory]

@@ -63,26 +63,14 @@ public sealed class QuickSaveTests : SaveScreenTest
     }
 
     [Fact]
-    public void The_key_says_why_it_does_not_save()
+    public void The_key_says_that_a_lost_town_is_not_saved()
     {
         StartTown();
-        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("architect_revert"));
-        AssertRefused("Save_AnswerFirst");
-        PopUpDialog.Instance.AnswerDialog(false);
-        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
-        AssertRefused("Save_NobodyAboard");
-
-        void AssertRefused(string reason)
-        {
-            var before = Files();
-            Game.Run(3);
-            Game.Tap(Key.F5);
-            Pass();
-            Game.Run(0.5f);
-            Assert.Equal(before, Files());
-            var notice = Scenes.FindFirst<SaveNotice>()!;
-            Assert.Equal((1, Texts.Get(reason)), (notice.Get<CanvasGroup>()!.Alpha, notice.GetInChildren<Label>()!.PlainText));
-        }
+        LoseTown();
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Contains(Texts.Get("SaveFault_NobodyLeft"), ShownTexts);
+        Assert.Equal(["Reef/Reef.wv"], Files());
     }
 
     [Fact]

@@ -57,8 +57,6 @@ public sealed class TownNamingTests : SaveScreenTest
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(3, 300)));
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(3, 300)));
         Game.Step();
-        Game.Tap(Key.F5);
-        Assert.Equal(Texts.Get("TownNaming_Unsaved"), Shown<Label>("Fault").Text);
         Game.Type("s");
         Assert.Equal(("Reefers", ""), (field.Text, Shown<Label>("Fault").Text));
 

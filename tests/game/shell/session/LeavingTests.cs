@@ -161,7 +161,7 @@ public sealed class LeavingTests : SaveScreenTest
         {
             Assert.True(Run.SetCommunityName("Reef"));
             Pass();
-            GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+            LoseTown();
         }
         var before = Directory.Exists(SaveFolders.Root) ? Files() : [];
         Minimise();

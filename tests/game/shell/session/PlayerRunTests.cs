@@ -211,7 +211,7 @@ public class PlayerRunTests : SaveTest
         var save = Assert.Single(Run.Saves);
         Run.RemoveSave(save);
         Assert.Equal([GameEventType.SaveOverwritten, GameEventType.SaveRemoved], told);
-        Assert.Empty(Profile.Runs);
+        Assert.Empty(Profile.SavedRuns);
         Assert.False(Directory.Exists(SaveFolders.Of("Reef")));
     }
 
@@ -347,7 +347,7 @@ public class PlayerRunTests : SaveTest
         StartTown();
         var saves = Run.Saves.Count;
         Time.NextDay();
-        foreach (var drifter in Community.PlayerCommunity!.Agents.ToArray()) drifter.KillAgent();
+        LoseTown();
         Pass();
         Assert.Equal((true, saves), (GameManager.UIManager!.IsPanelOpen(PanelID.GameOver), Run.Saves.Count));
     }

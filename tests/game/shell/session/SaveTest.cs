@@ -23,6 +23,11 @@ public abstract class SaveTest(string? folder = null) : GameTest(folder)
         Game.Step(10);
     }
 
+    protected static void LoseTown()
+    {
+        foreach (var drifter in Community.PlayerCommunity!.Agents.ToArray()) drifter.KillAgent();
+    }
+
     protected SaveInfo SaveAs(string name)
     {
         Run.Save(name, SaveType.Manual);

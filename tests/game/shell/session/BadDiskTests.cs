@@ -40,8 +40,6 @@ public sealed class BadDiskTests : SaveTest
         File.WriteAllText(SavePath("Reef/Autosaves"), "in the way of the folder");
         Time.NextDay();
         Pass();
-        Game.Tap(Key.Enter);
-        // That was on its way to something else: nobody has read the notice yet.
         Assert.Contains(Texts.Get("SaveFault_Failed"), ShownTexts);
         Game.Run(1);
         Game.Tap(Key.Enter);

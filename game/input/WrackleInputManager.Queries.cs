@@ -53,32 +53,6 @@ public sealed partial class WrackleInputManager
         : GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1
         : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
 
-    /// <summary>
-    /// For actions whose keys can't be changed: the player has given the pressed one to something else that he does in the town
-    /// or on the chart, and there it does only that.
-    /// </summary>
-    public static bool IsKeyGivenAway(int actionId)
-    {
-        foreach (var binding in CtlmapPlayer.BindingsOf(actionId))
-        {
-            var key = binding.Element.Key;
-            if (key != Key.None && (Keyboard.IsHeld(key) || Keyboard.WentDown(key)) && IsChosen(binding.Element)) return true;
-        }
-        return false;
-
-        static bool IsChosen(InputElement key)
-        {
-            foreach (var action in CtlmapPlayer.Actions)
-            {
-                var isForChart = action.Categories is [nameof(CtlmapConsts.Category.Map)];
-                if (action.Title.IsEmpty || isForChart && UIManager.Mode != UIState.Map) continue;
-                foreach (var binding in CtlmapPlayer.BindingsOf(action.Id))
-                    if (binding.Element == key) return true;
-            }
-            return false;
-        }
-    }
-
     /// <summary>Any key or button of any device was pressed.</summary>
     public static bool GetAnyButtonDown()
     {

@@ -22,8 +22,10 @@ readonly record struct TextLetter(int Code, ushort Run, int Index);
 /// </summary>
 sealed class RichText
 {
-    /// <summary>Players can type tags into names: no letter may outgrow the screen.</summary>
+    /// <summary>No letter may outgrow the screen, whatever a text asks for.</summary>
     const float LargestSize = 96;
+    /// <summary>Has no width; behind a "&lt;" no tag begins with it.</summary>
+    public const char Joiner = '\u2060';
 
     readonly List<(string Name, string Value)> _open = [];
 
@@ -49,7 +51,7 @@ sealed class RichText
             var status = Rune.DecodeFromUtf16(text.AsSpan(at), out var letter, out var length);
             var isWhole = status == System.Buffers.OperationStatus.Done;
             if (!isWhole) letter = Rune.ReplacementChar;
-            if (letter.Value != '\r') Letters.Add(new(letter.Value, (ushort)(Runs.Count - 1), at));
+            if (letter.Value is not ('\r' or Joiner)) Letters.Add(new(letter.Value, (ushort)(Runs.Count - 1), at));
             at += length;
         }
     }

@@ -26,15 +26,11 @@ public sealed class CtlmapInputModule : InputModule
         if (axis.Length() < 0.5f) axis = default;
         var direction = MoveEvent.DirectionOf(axis);
         // What opens a menu while it is held doesn't go on to move in it.
-        if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea || IsKeyForTown())
+        if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea)
             _heldAtSea = direction;
         else if (direction != _heldAtSea) _heldAtSea = MoveDirection.None;
         return direction == _heldAtSea ? default : axis;
     }
-
-    // Arrows that move the camera, as some players want them, don't walk through the signs at the screen's edge as well.
-    bool IsKeyForTown() => !WrackleInputManager.IsInWindow && DialoguePanel.Instance is not { IsShown: true }
-        && (WrackleInputManager.IsKeyGivenAway(HorizontalAction) || WrackleInputManager.IsKeyGivenAway(VerticalAction));
 
     protected override bool ReadSubmit()
     {

@@ -97,25 +97,22 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
 
     void UpdateLayout()
     {
-        _columns = ReturnColumnCount();
+        if (ReturnColumnCount() is var columns && columns != _columns) (_columns, _view.PreferredWidth) = (columns, 0);
         var allSlots = _groups.Sum(group => group.ActiveSlotCount);
         foreach (var group in _groups)
         {
             var (grid, slots) = (group.LayoutGroup, group.ActiveSlotCount);
             grid.SceneObject.SetActive(slots > 0);
             if (slots == 0) continue;
-            var columns = ReturnGroupColumns(slots, allSlots, _columns);
-            if (grid.ConstraintCount != columns) grid.ConstraintCount = columns;
+            var share = ReturnGroupColumns(slots, allSlots, _columns);
+            if (grid.ConstraintCount != share) grid.ConstraintCount = share;
         }
         var first = _groups[0].LayoutGroup;
-        var rows = Math.Min(Measure([.. _groups.Where(group => group.ActiveSlotCount > 0)]).Rows, _shownRows);
-        _view.PreferredWidth = ReturnWidth();
-        _view.PreferredHeight = rows * (first.CellSize.Y + first.Spacing.Y) - first.Spacing.Y;
+        var (width, rows) = Measure([.. _groups.Where(group => group.ActiveSlotCount > 0)]);
+        // It doesn't shrink, so that the categories' switches stay where they are when one is pressed.
+        _view.PreferredWidth = Math.Max(_view.PreferredWidth, width);
+        _view.PreferredHeight = Math.Min(rows, _shownRows) * (first.CellSize.Y + first.Spacing.Y) - first.Spacing.Y;
     }
-
-    /// <summary>There is room for any choice of categories: their switches stay where they are when one is pressed.</summary>
-    float ReturnWidth() => Enumerable.Range(1, (1 << _groups.Length) - 1)
-        .Max(choice => Measure([.. _groups.Where((_, i) => (choice >> i & 1) == 1)]).Width);
 
     (float Width, int Rows) Measure(Group[] shown)
     {

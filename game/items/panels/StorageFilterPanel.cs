@@ -14,8 +14,6 @@ public sealed class StorageFilterPanel : UiElement, IBuildablePanelElement
 
     Storage? _storage;
     bool _updateFilters;
-    /// <summary>The kinds that were accepted before all or none were.</summary>
-    HashSet<ItemProperties>? _ownChoice;
 
     public BuildablePanelElementId Id => BuildablePanelElementId.StorageFilter;
 
@@ -23,8 +21,8 @@ public sealed class StorageFilterPanel : UiElement, IBuildablePanelElement
 
     protected override void OnCreated()
     {
-        _allButton.Clicked.Add(() => SwitchAll(true));
-        _noneButton.Clicked.Add(() => SwitchAll(false));
+        _allButton.Clicked.Add(() => FilterSwitch(true));
+        _noneButton.Clicked.Add(() => FilterSwitch(false));
         _copyButton.Clicked.Add(Copy);
         _pasteButton.Clicked.Add(Paste);
         foreach (var toggle in _tagToggles) toggle.ValueChanged.Add(ToggleTags);
@@ -78,24 +76,9 @@ public sealed class StorageFilterPanel : UiElement, IBuildablePanelElement
         else Filter?.RemoveAcceptedTags(tags);
     }
 
-    /// <summary>Pressed again, the button brings back what the player had chosen kind by kind.</summary>
-    void SwitchAll(bool accept)
-    {
-        var shown = _filters.Instances.Take(_filters.Count).ToArray();
-        var accepted = shown.Where(kind => kind.IsAccepted).Select(kind => kind.ItemProperties).ToHashSet();
-        var isOwnChoice = accepted.Count > 0 && accepted.Count < shown.Length;
-        var isAgain = accepted.Count == (accept ? shown.Length : 0);
-        if (isOwnChoice) _ownChoice = accepted;
-        if (!isAgain) FilterSwitch(accept);
-        else if (_ownChoice is { } choice)
-            foreach (var kind in shown) kind.ActivateFilter(choice.Contains(kind.ItemProperties));
-        EventSystem.SpendPress(hasTurned: true);
-    }
-
     void Bind(Storage? storage)
     {
         Filter?.OnUpdated.Remove(UpdateFilters);
-        if (storage != _storage) _ownChoice = null;
         _storage = storage;
         Filter?.OnUpdated.Add(UpdateFilters);
         UpdateFilters();

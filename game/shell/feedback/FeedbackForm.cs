@@ -3,8 +3,6 @@ namespace WrackleGame;
 /// <summary>The window in which a player describes a problem. Submitting saves the report in a folder; nothing is sent.</summary>
 public sealed class FeedbackForm : PauseMenuWindow
 {
-    const string TitleDraft = "Report Title", DescriptionDraft = "Report Description";
-
     /// <summary>What reports are filed under; the first unless an element says otherwise.</summary>
     [Authored] string[] _lists = [];
     [Authored] string[] _labels = [];
@@ -40,12 +38,10 @@ public sealed class FeedbackForm : PauseMenuWindow
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // What was typed and not saved is still there at the next time, also in another game.
-        (_title.Text, _description.Text) = (Preferences.GetString(TitleDraft), Preferences.GetString(DescriptionDraft));
         SavedFolder = null;
         _draft = new() { ListName = _lists.FirstOrDefault("") };
         foreach (var element in _elements) element.FormOpened(_draft);
-        if (_draft.Title.Length > 0) _title.Text = _draft.Title;
+        (_title.Text, _description.Text) = (_draft.Title, "");
         ShowOutcome(Texts.Get("Feedback_Note"));
     }
 
@@ -58,10 +54,6 @@ public sealed class FeedbackForm : PauseMenuWindow
     protected override void OnDisabled()
     {
         foreach (var element in _elements) element.FormClosed();
-        // Not the title that a broken save gives.
-        if (_draft.Title.Length == 0) Preferences.Set(TitleDraft, SavedFolder is null ? _title.Text : "");
-        Preferences.Set(DescriptionDraft, SavedFolder is null ? _description.Text : "");
-        Preferences.Flush();
         base.OnDisabled();
     }
 

@@ -26,11 +26,8 @@ public sealed class GameSpeedInteractions : SceneBehaviour
     protected override void OnFrame()
     {
         if (IsDPadTaken || UIManager.IsPaused) return;
-        if (IsPressed(CtlmapConsts.Action.Increase_Value)) Increase();
-        if (IsPressed(CtlmapConsts.Action.Decrease_Value)) Decrease();
-
-        static bool IsPressed(int action) =>
-            WrackleInputManager.GetButtonDown(action) && !WrackleInputManager.IsKeyGivenAway(action);
+        if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Increase_Value)) Increase();
+        if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Decrease_Value)) Decrease();
     }
 
     // Nothing happens beyond the ends: pressing the stop's own button again would start time.

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
-/// "cancel" doesn't reach what lies below. It closes a message or a prompt, and only a gamepad's says no to a question.
+/// "cancel" doesn't reach what lies below. It closes a message or a prompt, and says no to a question.
 /// </summary>
 public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 {
@@ -68,18 +68,22 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         return found is not null && TryOpenPopUpDialog(found, message.Text);
     }
 
-    /// <summary>Where the platform brings its own keyboard, that one asks, and nothing stands still meanwhile.</summary>
+    /// <summary>
+    /// Where the platform brings its own keyboard, that one asks, and nothing stands still meanwhile. The answer can stand in any
+    /// text: it is shown as it was typed.
+    /// </summary>
     public bool TryPopUpInput(DialogProperties properties, string prefilledText, Action<string, bool>? answered = null)
     {
         if (_isUp) return false;
+        Action<string, bool>? heard = answered is null ? null : (text, isSure) => answered(Label.AsTyped(text), isSure);
         if (Session.IsReady && Session.Platform.ItHandlesTextInput)
         {
-            if (answered is not null) InputEvent.Add(answered);
+            if (heard is not null) InputEvent.Add(heard);
             AskPlatform(properties, properties.Title, prefilledText);
             return true;
         }
         Claim(properties, UIState.Typing);
-        if (answered is not null) InputEvent.Add(answered);
+        if (heard is not null) InputEvent.Add(heard);
         (properties.BigPanel ? _bigInputPanel : _smallInputPanel).Initialize(properties, prefilledText);
         return true;
     }

@@ -90,6 +90,7 @@ public sealed class AgentPanelTests
 
     [Theory]
     [InlineData("Barnacle Bill", true)]
+    [InlineData("Big <b> Bill", true)]
     [InlineData("   ", false)]
     public void A_drifter_can_be_renamed_but_never_to_nothing(string typed, bool isTaken)
     {
@@ -98,9 +99,9 @@ public sealed class AgentPanelTests
         Panel.PopUpNameChange();
         PopUpDialog.Instance!.AnswerInput(typed, true);
         town.Run(0.5f);
-        Assert.Equal(isTaken, town.Drifters[0].Name == typed);
+        Assert.Equal(isTaken, town.Drifters[0].Name == Label.AsTyped(typed));
         Assert.Contains(' ', town.Drifters[0].Name.Trim());
-        Assert.Contains(town.Drifters[0].Name, Texts());
+        Assert.Contains(isTaken ? typed : town.Drifters[0].Name, Texts());
     }
 
     [Fact]

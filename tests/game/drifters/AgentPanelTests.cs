@@ -101,7 +101,8 @@ public sealed class AgentPanelTests
         town.Run(0.5f);
         Assert.Equal(isTaken, town.Drifters[0].Name == Label.AsTyped(typed));
         Assert.Contains(' ', town.Drifters[0].Name.Trim());
-        Assert.Contains(isTaken ? typed : town.Drifters[0].Name, Texts());
+        var shown = isTaken ? typed : town.Drifters[0].Name;
+        Assert.Contains(Panel.GetAllInChildren<Label>(), label => label.PlainText == shown);
     }
 
     [Fact]

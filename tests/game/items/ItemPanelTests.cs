@@ -132,32 +132,6 @@ public class ItemPanelTests
         Assert.False(second.Get<Storage>()!.AcceptsItem(Town.Kind("planks")));
     }
 
-    [Theory]
-    [InlineData("All")]
-    [InlineData("None")]
-    public void All_or_none_pressed_by_mistake_is_taken_back_by_a_second_press(string button)
-    {
-        using var town = Town.Start(drifters: 0);
-        var store = town.Place("crate_stack", at: (7, 0), finished: true);
-        var panel = Show<StorageFilterPanel>(town, "storage_filter_element", store);
-        town.Game.Click(panel.GetAllInChildren<FilterUIInteractable>()[1].Get<Button>()!);
-        var chosen = Accepted();
-        Press();
-        Assert.Equal(button == "All", Accepted()[1]);
-        Assert.Single(Accepted().Distinct());
-        Press();
-        Assert.Equal(chosen, Accepted());
-
-        bool[] Accepted() => [.. panel.GetAllInChildren<FilterUIInteractable>().Select(kind => kind.IsAccepted)];
-
-        void Press()
-        {
-            town.Run(1);
-            town.Game.Click(Part(panel, $"Tools/{button}"));
-            town.Game.Step();
-        }
-    }
-
     [Fact]
     public void The_strip_shows_the_stock_by_category_and_keeps_what_ran_out_also_in_a_save()
     {

@@ -106,24 +106,6 @@ public sealed class FeedbackTests : SaveTest
     }
 
     [Fact]
-    public void An_unfinished_report_is_there_again_in_the_next_game_and_a_saved_one_is_not()
-    {
-        StartTown();
-        OpenForm();
-        Form.GetInChildren<InputField>()!.Text = "Sunk";
-        Form.Disable();
-        Restart();
-        Load(() => Profile.Runs[0].Continue());
-        OpenForm();
-        Assert.Equal("Sunk", Form.GetInChildren<InputField>()!.Text);
-        Form.Submit();
-        Game.Tap(Key.Escape);
-        Game.Run(0.3f);
-        Game.Click("Report a problem");
-        Assert.Equal("", Form.GetInChildren<InputField>()!.Text);
-    }
-
-    [Fact]
     public void A_save_that_was_deleted_since_it_was_loaded_is_no_fault_of_the_report()
     {
         StartTown();

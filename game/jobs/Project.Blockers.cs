@@ -11,15 +11,11 @@ public interface IBlockingProjectProvider
 /// <summary>What holds a project up, and the alerts that tell the player so.</summary>
 public sealed partial class Project
 {
-    /// <summary>Seconds in which somebody may still be on the way.</summary>
-    const float Patience = 5;
-
-    readonly Dictionary<ProjectBlocker, PlaceableAlertProperties> _malfunctions = [];
     IBlockingProjectProvider? _blockingProjectProvider;
 
     /// <summary>Kept until <see cref="ClearBlockers"/>, so that a blocked project is asked once in a frame.</summary>
     ProjectBlocker _blocker;
-    float _nextQuestion, _waitingTime;
+    float _nextQuestion;
 
     /// <summary>As of the last frame.</summary>
     public ProjectBlocker Blockers { get; private set; }
@@ -28,15 +24,8 @@ public sealed partial class Project
     /// <summary>It could be begun, but no drifter of the town takes such work. Everybody is asked once a second.</summary>
     public bool IsNobodysDuty { get; private set; }
 
-    /// <summary>It could be begun, but whoever takes such work has been busy with other work, or resting.</summary>
-    bool IsAwaitingWorker => IsCommunityProject && _waitingTime > Patience && !IsNobodysDuty;
-
-    /// <summary>Why nobody has come yet, if nothing else holds it up. For what the player looks at: it asks everybody.</summary>
-    public PlaceableAlertProperties? WaitAlert =>
-        !IsAwaitingWorker ? null
-        : ComesSoonerWith(Duty) ? _projectSettings.AwaitingWorkerAlert
-        : FindWorkBefore(Duty).Any() ? _projectSettings.WorkersElsewhereAlert
-        : _projectSettings.WorkersBusyAlert;
+    /// <summary>Why nobody sets out, in one of the settings' words.</summary>
+    public Malfunction? Malfunction { get; private set; }
 
     /// <summary>Seconds without a break.</summary>
     public float BlockedTime { get; private set; }
@@ -62,9 +51,6 @@ public sealed partial class Project
         if (!isWaiting) IsNobodysDuty = false;
         else if (Clock.UnscaledNow >= _nextQuestion) (IsNobodysDuty, _nextQuestion) = (!HasTakers(), Clock.UnscaledNow + 1);
         BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
-        var wasAwaitingWorker = IsAwaitingWorker;
-        _waitingTime = isWaiting ? _waitingTime + Clock.Delta : 0;
-        if (IsAwaitingWorker != wasAwaitingWorker) MalfunctionsUpdated.Raise();
     }
 
     public void ClearBlockers() => _blocker = ProjectBlocker.None;
@@ -140,47 +126,35 @@ public sealed partial class Project
 
     public void UpdateMalfunctions()
     {
-        if (_blocker == ProjectBlocker.None && !IsNobodysDuty && _malfunctions.Count == 0) return;
-        var hasChanged = false;
-        // That there is no second boat is no fault while the first one is out for this very work, or for other work there.
-        var faults = _blocker.HasFlag(ProjectBlocker.NoBoatAvailable) && IsSomebodyOnTheWay()
-            ? _blocker & ~ProjectBlocker.NoBoatAvailable
-            : _blocker;
-        if (IsNobodysDuty) faults |= ProjectBlocker.NobodysDuty;
+        var malfunction = FindMalfunction();
+        if (malfunction == Malfunction) return;
+        Malfunction = malfunction;
+        MalfunctionsUpdated.Raise();
+        Target.OrNull()?.Get<IConstructible>().OrNull()?.StatusHolder.FlagMalfunctionsUpdated();
+    }
+
+    public void PopulateMalfunctions(List<Malfunction> malfunctions)
+    {
+        if (Malfunction is { } malfunction) malfunctions.AddUnique(malfunction);
+    }
+
+    Malfunction? FindMalfunction()
+    {
+        var faults = IsNobodysDuty ? _blocker | ProjectBlocker.NobodysDuty : _blocker;
+        // While somebody is at it, nothing holds it up, though a second one may find no boat.
+        if (faults == ProjectBlocker.None || Assignments.Count > 0) return null;
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
-            hasChanged |= (blocker & faults) != 0 ? ShowMalfunction(blocker, alert) : _malfunctions.Remove(blocker);
-        if (hasChanged) MalfunctionsUpdated.Raise();
+            if ((blocker & faults) != 0) return new(alert, FindSubject(blocker));
+        return null;
     }
 
-    /// <summary>Whoever does it goes out with any boat of that type.</summary>
-    public bool TakesBoat(BoatType type)
+    Asset? FindSubject(ProjectBlocker blocker) => blocker switch
     {
-        foreach (var task in Properties.TaskQueue)
-            if (task is ReserveBoat { ReserveProjectTarget: false } reserve && reserve.BoatType == type) return true;
-        return false;
-    }
-
-    public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
-
-    /// <summary>
-    /// What its alert speaks of, if that isn't the work itself: the goods that no store or tank takes, here or off the boat, or
-    /// where the boat goes first. None while that isn't what holds it up.
-    /// </summary>
-    public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
-    {
-        if (alert == _projectSettings.WorkersElsewhereAlert)
-            return WaitAlert == alert ? FindWorkBefore(Duty).Select(work => work.OtherPlaceName) : [];
-        if (!_malfunctions.ContainsValue(alert)) return [];
-        if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.OtherPlaceName);
-        if (alert == _projectSettings.BoatStuckLoadAlert) return FindStuckLoad().Select(item => item.Properties.LocalizedName);
-        if (alert != _projectSettings.NoRoomAlert) return [];
-        return (SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties)).Select(kind => kind.LocalizedName);
-    }
-
-    bool IsSomebodyOnTheWay() =>
-        Assignments.Count > 0
-        || Target.Exists() && QueuedIn is { } town
-            && town.Projects.Exists(other => other.Target == Target && other.Assignments.Count > 0);
+        ProjectBlocker.NobodysDuty => Duty,
+        ProjectBlocker.StorageSpace =>
+            (SalvageTarget?.WaitingKinds ?? GeneralItems.Select(static item => item.Properties)).FirstOrDefault(),
+        _ => null,
+    };
 
     public bool HasTakers()
     {
@@ -189,105 +163,4 @@ public sealed partial class Project
             if (ReturnAgentPriority(agent) >= 0) return true;
         return agents.Count == 0;
     }
-
-    /// <summary>Somebody who takes such work has nothing else to do, as after an order given while time stands still.</summary>
-    public bool HasFreeTaker => QueuedIn?.Agents.Exists(agent => IsFree(agent) && ReturnAgentPriority(agent) >= 0) is true;
-
-    /// <summary>
-    /// The player can raise this duty for somebody who would then come here, and not go to other work of the duty first, or to
-    /// bed. Only then is it good advice.
-    /// </summary>
-    public bool ComesSoonerWith(AssignmentSetting? duty) =>
-        IsCommunityProject && TimeManager.ReturnIsDayTime()
-        && FindWorkBefore(duty).All(work => work.IsFull)
-        && QueuedIn!.Agents.Exists(agent => !agent.IsSleeping && agent.Assignment?.Project.Duty != duty
-            && agent.Assignments.Exists(
-                own => own.Settings == duty && own is { Enabled: true, Priority: < AssignmentPriority.Highest }));
-
-    /// <summary>Somebody is at it already, and it is no less urgent.</summary>
-    IEnumerable<Project> FindWorkBefore(AssignmentSetting? duty) => QueuedIn!.Projects.Where(
-        other => other != this && other.Duty == duty && other.Assignments.Count > 0 && other.OwnPriority >= OwnPriority);
-
-    /// <summary>Work that is done there. What is done for the whole town has the heart for its target.</summary>
-    public static Project? FindAt(SceneObject workplace, Predicate<Project> isMeant)
-    {
-        // A workshop's own work is queued long before it stands.
-        if (workplace.Get<Buildable>() is { BuildPhase: not BuildPhase.Finished, AssignedProject: { } ofSite })
-            return isMeant(ofSite) ? ofSite : null;
-        foreach (var work in Community.PlayerCommunity!.Projects)
-            if (work.Target == workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work;
-        return null;
-    }
-
-    /// <summary>
-    /// Ends the line on work that waits there for somebody. It leads to the duties only if nobody has the right one. Everybody is
-    /// asked, so this is for what the player looks at.
-    /// </summary>
-    /// <param name="forGoods">It waits for who brings its goods, and not for who works there.</param>
-    public static string DescribeWait(SceneObject workplace, bool forGoods)
-    {
-        var work = FindAt(workplace, static work => !work.BringsGoods);
-        var awaited = (forGoods ? FindAt(workplace, static work => work.BringsGoods) : work) ?? work;
-        work ??= awaited;
-        if (awaited is { Assignments.Count: > 0 }) return Texts.Get("Alert_Wait_Free");
-        if (awaited is { LacksDeck: true }) return Texts.Get("Alert_Wait_Deck");
-        var (hasTakers, isAnyAwake, isAnyFree) = (false, false, false);
-        foreach (var agent in Community.PlayerCommunity!.Agents)
-        {
-            if (awaited?.ReturnAgentPriority(agent) < 0) continue;
-            hasTakers = true;
-            isAnyAwake |= !agent.IsSleeping;
-            isAnyFree |= IsFree(agent);
-        }
-        return Texts.Get(!hasTakers ? "Alert_Wait_Duties"
-            : isAnyFree ? "Alert_Wait_Free"
-            : !isAnyAwake ? "Alert_Wait_Asleep"
-            : awaited?.ComesSoonerWith(work?.Duty) is true ? "Alert_Wait_Raise"
-            : "Alert_Wait_Busy").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
-    }
-
-    bool BringsGoods => Properties == _projectSettings.ImportProperties;
-
-    /// <summary>A site that nothing finished joins to the town yet: however many are free, nobody comes.</summary>
-    bool LacksDeck =>
-        Array.Exists(Properties.Requirements, static one => one is AttachedToTown)
-        && Target.OrNull()?.Get<Construction>() is { } site && !site.IsJoinedToTown();
-
-    static bool IsFree(Agent agent) => agent.Assignment is null or { IsIdleProject: true };
-
-    /// <returns>Whether something else was shown for it before.</returns>
-    bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)
-    {
-        if (blocker == ProjectBlocker.NoBoatAvailable) alert = WhatHoldsBoats() ?? alert;
-        if (_malfunctions.GetValueOrDefault(blocker) == alert) return false;
-        _malfunctions[blocker] = alert;
-        return true;
-    }
-
-    PlaceableAlertProperties? WhatHoldsBoats()
-    {
-        var town = Community.PlayerCommunity!;
-        foreach (var task in Properties.TaskQueue)
-        {
-            if (task is not ReserveBoat reserve) continue;
-            if (FindStuckLoad().Any()) return _projectSettings.BoatStuckLoadAlert;
-            if (reserve.FindLoad(town).Any()) return _projectSettings.BoatUnloadingAlert;
-            if (reserve.IsBoatClosedIn(town)) return _projectSettings.BoatClosedInAlert;
-        }
-        if (FindWorkWithBoat().Any()) return _projectSettings.BoatPromisedAlert;
-        var isStored = Properties.TaskQueue.OfType<ReserveBoat>().Any(reserve => reserve.IsBoatStored(town));
-        return isStored ? _projectSettings.JettyStoredAlert : null;
-    }
-
-    /// <summary>What keeps a boat for this at home, because no store or tank takes it.</summary>
-    IEnumerable<Item> FindStuckLoad()
-    {
-        var town = Community.PlayerCommunity!;
-        return Properties.TaskQueue.OfType<ReserveBoat>().SelectMany(reserve => reserve.FindLoad(town))
-            .Where(item => !town.Inventory.FitsItem(item));
-    }
-
-    /// <summary>Other work that a boat for this is kept for, and hasn't cast off to yet.</summary>
-    IEnumerable<Project> FindWorkWithBoat() =>
-        Properties.TaskQueue.OfType<ReserveBoat>().SelectMany(reserve => reserve.FindWorkWithBoat(Community.PlayerCommunity!));
 }

@@ -98,12 +98,6 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
         return landmark.Exists() ? landmark.IsInRadius(test) : test(Target.Transform.Position);
     }
 
-    /// <summary>Where it is done, for whoever waits elsewhere; the work itself if neither at a buoy nor a landmark.</summary>
-    public string OtherPlaceName => SalvageTarget is Marker
-        ? Texts.Get("Marker_Another")
-        : Target.OrNull()?.GetInParents<Landmark>().OrNull()?.Behaviour.Name
-        ?? Properties.DescriptiveText.Text;
-
     public bool IsValid() => Properties.AllowTargetTypeNull || Target.Exists();
 
     public bool AssignAgent(Agent agent, bool isIdleProject = false) => TryAssignAgent(out _, agent, isIdleProject);

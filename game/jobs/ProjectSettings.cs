@@ -22,24 +22,6 @@ public sealed class ProjectSettings : Asset
     [Authored] int _projectPrimaryAssignmentWeight = 20;
     [Authored] int _projectSecondaryAssignmentWeight = 10;
     [Authored] ProjectMalfunction[] _malfunctions = [];
-    /// <summary>In place of the alert for a missing boat, while one lies at home with a load.</summary>
-    [Authored] public PlaceableAlertProperties BoatUnloadingAlert = null!;
-    /// <summary>Likewise if no store or tank takes the load.</summary>
-    [Authored] public PlaceableAlertProperties BoatStuckLoadAlert = null!;
-    /// <summary>Likewise while the town has closed one in.</summary>
-    [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
-    /// <summary>Likewise while the architect has put the jetty of one aside.</summary>
-    [Authored] public PlaceableAlertProperties JettyStoredAlert = null!;
-    /// <summary>Likewise while one still lies at its berth, but is kept for other work.</summary>
-    [Authored] public PlaceableAlertProperties BoatPromisedAlert = null!;
-
-    /// <summary>While nothing holds work up but that everybody has something else to do, and a higher duty would help.</summary>
-    [Authored] public PlaceableAlertProperties AwaitingWorkerAlert = null!;
-    /// <summary>Likewise if it wouldn't.</summary>
-    [Authored] public PlaceableAlertProperties WorkersBusyAlert = null!;
-    /// <summary>Likewise if other work of the same duty is done first.</summary>
-    [Authored] public PlaceableAlertProperties WorkersElsewhereAlert = null!;
-
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];
 
@@ -67,14 +49,9 @@ public sealed class ProjectSettings : Asset
     public int ProjectPrimaryAssignmentWeight => _projectPrimaryAssignmentWeight;
     public int ProjectSecondaryAssignmentWeight => _projectSecondaryAssignmentWeight;
     public ReadOnlySpan<ProjectMalfunction> Malfunctions => _malfunctions;
-    public PlaceableAlertProperties NobodysDutyAlert => ReturnAlert(ProjectBlocker.NobodysDuty);
-    public PlaceableAlertProperties NoRoomAlert => ReturnAlert(ProjectBlocker.StorageSpace);
 
     public AssignmentSetting? ReturnAssignmentSetting(AssignmentType type) =>
         AssignmentSettings.Find(setting => setting.Type == type);
-
-    PlaceableAlertProperties ReturnAlert(ProjectBlocker blocker) =>
-        Array.Find(_malfunctions, one => one.Blocker == blocker).AlertProperties;
 
     public static bool TryGetAssignmentSettings([NotNullWhen(true)] out AssignmentSetting? setting, AssignmentType type) =>
         (setting = GameSettings.Instance?.ProjectSettings.ReturnAssignmentSetting(type)) is not null;

@@ -166,8 +166,7 @@ public sealed class Engine : EnergyGridExtension
     {
         if (_notConnectedToTownHeart is not { } alert) return;
         // What is being taken down has let go of its cables, and pulls no more.
-        if (EnergyGrid is { IsTownheartGrid: false } && !Buildable.BuildPhase.IsSalvaging()) Buildable.AddMalfunction(alert);
-        else Buildable.RemoveMalfunction(alert);
+        Buildable.SetMalfunction(alert, EnergyGrid is { IsTownheartGrid: false } && !Buildable.BuildPhase.IsSalvaging());
     }
 
     // However a tugger is docked, it pulls the way the heart faces.

@@ -31,7 +31,7 @@ public sealed class BuildableActionUpgrade : BuildableAction
         if (GetState() != State.Upgrade) return;
         menu.SetUpgradeInfo(Building, upgradeResources: true);
         if (IsInteractable) return;
-        var shortage = GameManager.ResourceManager!.ExplainShortage(Building.Properties.UpgradeResources);
+        var shortage = ResourceManager.ExplainShortage(Building.Properties.UpgradeResources);
         menu.Describe(Building.ExplainNoUpgrade().GetOrDefault(shortage).GetOrDefault(_refused.Text));
     }
 }

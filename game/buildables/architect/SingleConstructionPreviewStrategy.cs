@@ -28,7 +28,6 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         building.ReturnExtendable<Perchable>()?.SendBirdsUp();
         CallOut(building);
         building.Deactivate();
-        building.Community.SharedAlerts.Update(building, []);
         if (building.ReturnExtendable<Storage>() is { } store) building.Community.RemoveStorage(store);
         if (building.ReturnExtendable<DecorationSlots>() is { } beds) building.Community.RemoveDecorationSlots(beds);
         if (building.ReturnExtendable<Construction>() is { } construction

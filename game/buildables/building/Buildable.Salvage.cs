@@ -107,7 +107,8 @@ public sealed partial class Buildable
         foreach (var extension in _buildableExtendables)
         {
             extension.Remove();
-            if (extension is BuildableExtendableBase reporter) reporter.MalfunctionsUpdated.Remove(FlagMalfunctionsUpdated);
+            if (extension is BuildableExtendableBase reporter)
+                reporter.MalfunctionsUpdated.Remove(StatusHolder.FlagMalfunctionsUpdated);
         }
         // Whoever watches an upgrade goes on watching it.
         var nextSelection = Selector.ReturnIsSelected(SceneObject) ? instantiatedBuildable.OrNull()?.SceneObject : null;

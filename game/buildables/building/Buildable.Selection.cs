@@ -10,23 +10,14 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) =>
-        string.Join('\n', DescribeNews().Prepend(_properties.Role.Text).Prepend(Name).Where(line => line != ""));
-
-    /// <summary>What the sign above it means, or else what it waits for. Nothing while it is at work.</summary>
-    public IEnumerable<string> DescribeNews()
+    /// <summary>What it is, and what its panel would say first, unless all is as usual.</summary>
+    public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
-        using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
-        if (alerts.Count == 0) PopulateNews(alerts);
-        else if (alerts.Contains(Shared.ErrorItemsMissingProperties))
-        {
-            // Another order may only wait for a higher limit.
-            alerts.Clear();
-            PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        }
-        var reasons = alerts.Distinct().ToList();
-        return reasons.Select(alert => Tell(alert, withTopic: reasons.Count > 1));
+        using var report = ListPool<Malfunction>.Get();
+        StatusHolder.PopulateReport(report);
+        var isAsUsual = Status == Shared.StatusWorkingProperties || Status == Shared.StatusIdleProperties;
+        var news = report is [var first, ..] && !(isAsUsual && first.Alert == Status) ? first.Summary : "";
+        return string.Join('\n', ((string[])[Name, _properties.Role.Text, news]).Where(line => line != ""));
     }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);
@@ -43,21 +34,6 @@ public sealed partial class Buildable
         GameManager.UIManager.OrNull()?.ClosePanel(PanelID);
         OutlineRenderer.OrNull()?.ResetHighlightOutline();
         BuildableEvent.Dispatch(GameEventType.BuildableDeselected, this);
-    }
-
-    string Tell(PlaceableAlertProperties alert, bool withTopic)
-    {
-        var topic = withTopic ? ReturnExtendable<Producer>()?.ReturnTopic(alert) : null;
-        return (topic is null ? "" : $"{topic}: ") + TextManager.ReplaceVariables(alert.Summary.Text, this);
-    }
-
-    /// <summary>What its panel would say first, unless all is as usual.</summary>
-    void PopulateNews(List<PlaceableAlertProperties> alerts)
-    {
-        if (Status is not { } status || status == Shared.StatusWorkingProperties) return;
-        // A building site isn't blamed for the small faults of the building that it will be.
-        if (!IsInConstruction()) PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        if (alerts.Count == 0 && status != Shared.StatusIdleProperties) alerts.Add(status);
     }
 
     void InitializeSelectionLinks()

@@ -33,7 +33,6 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
     /// <summary>Set by the community while the building belongs to it: from Initialize until Remove.</summary>
     public Community Community { get; set; } = null!;
     public Inventory Inventory { get; private set; } = null!;
-    public ConstructibleStatus StatusHolder { get; } = new();
 
     /// <summary>The visual that the template brings along.</summary>
     public VisualPrefab? VisualPrefab => _visualPrefab;
@@ -96,7 +95,8 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
         foreach (var extension in _buildableExtendables)
         {
             extension.Initialize(this, restored);
-            if (extension is BuildableExtendableBase reporter) reporter.MalfunctionsUpdated.Add(FlagMalfunctionsUpdated);
+            if (extension is BuildableExtendableBase reporter)
+                reporter.MalfunctionsUpdated.Add(StatusHolder.FlagMalfunctionsUpdated);
         }
         _weightMode = Shared.WeightMode;
     }
@@ -164,7 +164,7 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
         OutlineRenderer = Get<OutlineRendererComponent>();
         BuildableAnimator = Get<BuildableAnimator>();
         PhysicsController = GetInChildren<PhysicsController>();
-        WorldIconHandler = GetInChildren<WorldIconHandler>(includeInactive: true);
+        StatusHolder.Initialize(this, GetInChildren<WorldIconHandler>(includeInactive: true));
         TonalEventEmitter = Add<TonalEventEmitter>();
         _moduleManager = Get<ModuleManager>() ?? (_properties.Modules.Length > 0 ? Add<ModuleManager>() : null);
         SceneObject.GetAllInChildren(_buildableExtendables);

@@ -19,7 +19,6 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
     public InventoryPersistentData Inventory = new(buildable.Inventory);
     public bool IsActive = buildable.IsActive;
     public bool StaysOff = buildable.StaysOff;
-    public bool HasStuckGoods = buildable.HasStuckGoods;
     public string? Name = buildable.CustomName;
     public PersistentReference<Project>.Reference? AssignedProject;
     public int AssignmentLimit;
@@ -64,7 +63,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         restored.Initialize(town, VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
         restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);
-        (restored.StaysOff, restored.HasStuckGoods) = (StaysOff, HasStuckGoods);
+        restored.StaysOff = StaysOff;
         if (Name is not null) restored.Name = Name;
         foreach (var record in Extendables)
         {

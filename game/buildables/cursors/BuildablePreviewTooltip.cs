@@ -13,8 +13,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
-    string _shortage = "";
-    (PlacementFault Fault, Polygon? InTheWay, string? Name, string Shortage) _explained = (PlacementFault.None, null, null, "");
+    (PlacementFault Fault, Polygon? InTheWay, string? Name) _explained = (PlacementFault.None, null, null);
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
@@ -94,9 +93,8 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         var hasFault = fault != PlacementFault.None;
         SceneObject.SetActive(hasFault || _kind is { RequiredResources.Length: > 0 });
-        var shortage = fault == PlacementFault.LacksGoods ? _shortage : "";
-        if ((fault, inTheWay, name, shortage) == _explained) return;
-        _explained = (fault, inTheWay, name, shortage);
+        if ((fault, inTheWay, name) == _explained) return;
+        _explained = (fault, inTheWay, name);
         SetOverlapping(fault == PlacementFault.Obstructed);
         _reason.SceneObject.SetActive(hasFault);
         if (!hasFault) return;
@@ -105,10 +103,8 @@ public sealed class BuildablePreviewTooltip : UiElement
             : name is not null ? "Placing_ObstructedBy"
             : IsBerth(inTheWay) ? "Placing_ObstructsBerth"
             : "Placing_Obstructed";
-        var text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal)
+        _reason.Text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal)
             + BuildableSettings.Current.ReturnResearchAgainst(fault);
-        if (shortage != "") text += $"\n{shortage}";
-        _reason.Text = text;
     }
 
     [OnlyAlive]
@@ -128,6 +124,5 @@ public sealed class BuildablePreviewTooltip : UiElement
         foreach (var cost in costs)
             _slots.Get(true).Initialize(cost, showAvailable: false, _amount, _cheapest?.AmountRequired(cost.ItemProperties));
         _slots.Trim();
-        _shortage = _kind is null ? "" : GameManager.ResourceManager!.ExplainShortage(costs);
     }
 }

@@ -1,61 +1,79 @@
+using static WrackleGame.PlaceableAlertProperties;
+
 namespace WrackleGame;
 
-/// <summary>What a decoration reports to the player. However much changes in a frame, listeners hear once, at its end.</summary>
+/// <summary>
+/// What a building or decoration reports to the player: the troubles of its own, of its extensions and of the work that waits
+/// there, or else what it is doing. However much changes in a frame, listeners hear once, at its end.
+/// </summary>
 public sealed class ConstructibleStatus
 {
-    readonly List<PlaceableAlertProperties> _malfunctions = [];
+    readonly MalfunctionList _malfunctions = new();
+    IConstructible _owner = null!;
     WorldIconHandler? _worldIconHandler;
 
     public Signal OnMalfunctionsUpdated { get; } = new();
     public PlaceableAlertProperties? Status { get; private set; }
 
-    public void Initialize(WorldIconHandler? worldIconHandler)
+    public void Initialize(IConstructible owner, WorldIconHandler? worldIconHandler)
     {
-        _worldIconHandler = worldIconHandler;
-        UpdateWorldIcons();
+        (_owner, _worldIconHandler) = (owner, worldIconHandler);
+        FlagMalfunctionsUpdated();
     }
 
     public void SetStatus(PlaceableAlertProperties status)
     {
         if (Status == status) return;
         Status = status;
-        UpdateWorldIcons();
         FlagMalfunctionsUpdated();
     }
 
-    public void AddMalfunction(PlaceableAlertProperties properties)
+    public void SetMalfunction(PlaceableAlertProperties alert, bool holds, Asset? subject = null)
     {
-        if (_malfunctions.AddUnique(properties)) FlagMalfunctionsUpdated();
-    }
-
-    public void RemoveMalfunction(PlaceableAlertProperties properties)
-    {
-        if (_malfunctions.Remove(properties)) FlagMalfunctionsUpdated();
+        if (_malfunctions.Set(alert, holds, subject)) FlagMalfunctionsUpdated();
     }
 
     public void RemoveAllMalfunctions()
     {
-        if (_malfunctions.Count > 0) FlagMalfunctionsUpdated();
         _malfunctions.Clear();
+        FlagMalfunctionsUpdated();
     }
 
-    public void PopulateMalfunctions(List<PlaceableAlertProperties> malfunctions,
-        PlaceableAlertProperties.AlertType minimumAlertType) =>
-        malfunctions.AddRangeWhere(_malfunctions, alert => alert.Alert >= minimumAlertType);
+    /// <summary>The worst first.</summary>
+    public void PopulateMalfunctions(List<Malfunction> malfunctions, AlertType minimumAlertType)
+    {
+        _malfunctions.Populate(malfunctions, minimumAlertType);
+        foreach (var extension in _owner.Reporters) extension.PopulateMalfunctions(malfunctions, minimumAlertType);
+        foreach (var work in _owner.Community?.Projects ?? [])
+            if (work is { IsNobodysDuty: true, Malfunction: { } trouble } && work.Target == _owner.SceneObject)
+                malfunctions.AddUnique(trouble);
+        Sorting.SlowSort(malfunctions);
+    }
+
+    /// <summary>All that its panel tells; the first line is also its tooltip's.</summary>
+    public void PopulateReport(List<Malfunction> report)
+    {
+        PopulateMalfunctions(report, AlertType.Minor);
+        if (report.Count == 0 && Status is { } status) report.Add(new(status));
+    }
 
     public void FlagMalfunctionsUpdated() => FinalUpdate.RegisterEndOfFrameOneShot(Report);
 
     void Report()
     {
-        UpdateWorldIcons();
+        if (!_owner.Exists()) return;
+        UpdateWorldIcon();
         OnMalfunctionsUpdated.Raise();
     }
 
-    void UpdateWorldIcons()
+    /// <summary>The worst trouble alone, or else a status that the player should see.</summary>
+    void UpdateWorldIcon()
     {
-        using var major = ListPool<PlaceableAlertProperties>.Get();
-        PopulateMalfunctions(major, PlaceableAlertProperties.AlertType.Major);
-        PlaceableAlertProperties.AddStatus(major, Status);
-        PlaceableAlertProperties.Show(_worldIconHandler, major);
+        if (!_worldIconHandler.Exists()) return;
+        using var signs = ListPool<Malfunction>.Get();
+        PopulateMalfunctions(signs, AlertType.Major);
+        if (Status is { Alert: AlertType.Major } status) signs.Add(new(status));
+        _worldIconHandler.ClearAllIcons();
+        if (signs is [var worst, ..]) _worldIconHandler.AddIcon(worst.Alert.WorldIconProperties);
     }
 }

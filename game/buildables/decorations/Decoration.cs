@@ -103,7 +103,7 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
         SetColliderActive(properties.IsSelectable);
         if (!ConstructionHandler.IsInitialized)
         {
-            StatusHolder.Initialize(GetInChildren<WorldIconHandler>(includeInactive: true));
+            StatusHolder.Initialize(this, GetInChildren<WorldIconHandler>(includeInactive: true));
             ConstructionHandler.Initialize(this);
         }
         ConstructionHandler.SetProgress(0);

@@ -33,9 +33,9 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     protected override void OnFrame()
     {
         for (var i = Decorations.Count - 1; i >= 0; i--) Decorations[i].ConstructionHandler.KeepSupplied();
-        var (lacksRoom, isAtLimit) = FindWhatHoldsTheYield();
-        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, lacksRoom);
-        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
+        var (excess, plentiful) = FindWhatHoldsTheYield();
+        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, excess);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, plentiful);
     }
 
     protected override void OnLateFrame()
@@ -221,9 +221,10 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
                     EnergyGrid.Disconnect(connector, other);
     }
 
-    (bool LacksRoom, bool IsAtLimit) FindWhatHoldsTheYield()
+    /// <summary>A kind for which the stores have no room, and one of which the town has enough.</summary>
+    (ItemProperties? Excess, ItemProperties? Plentiful) FindWhatHoldsTheYield()
     {
-        var (lacksRoom, isAtLimit) = (false, false);
+        ItemProperties? excess = null, plentiful = null;
         foreach (var decoration in Decorations)
         {
             var inventory = decoration.Inventory;
@@ -232,11 +233,11 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
             inventory.ReturnAllItems(SubInventoryType.Export, waiting, includeReserved: false);
             foreach (var item in waiting)
             {
-                if (!Buildable.Community.Inventory.FitsItem(item.Properties)) lacksRoom = true;
-                else isAtLimit |= GameManager.ResourceManager!.IsResourceCapacityReached(item.Properties);
+                if (!Buildable.Community.Inventory.FitsItem(item.Properties)) excess = item.Properties;
+                else if (GameManager.ResourceManager!.IsResourceCapacityReached(item.Properties)) plentiful = item.Properties;
             }
         }
-        return (lacksRoom, isAtLimit);
+        return (excess, plentiful);
     }
 
     void ChangeBeauty(int points)

@@ -116,7 +116,8 @@ public partial class BuildableProperties : PlaceableProperties
         if (HasEnough) return Texts.Get("Building_OneIsEnough");
         return Prefab.Get<Salvager>() switch
         {
-            { IsWholeCatchAtLimit: true } salvager => GameManager.ResourceManager!.ExplainLimits(salvager.Kinds),
+            { IsWholeCatchAtLimit: true } salvager =>
+                new Malfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, salvager.Kinds.First()).Summary,
             { HasAnythingInReach: false } => BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text,
             _ => "",
         };

@@ -38,7 +38,6 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public float CableRadius = 0.075f;
     [Authored] public float CableSegmentLength = 1;
     [Authored] public int CableSideAmount = 6;
-    [Authored] public IconProperties MultipleMalfunctionsIconProperties = null!;
     [Authored] public PlaceableAlertProperties StatusResourcesComingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWaitingForResourcesProperties = null!;
     [Authored] public PlaceableAlertProperties StatusBuildingProperties = null!;
@@ -51,10 +50,6 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusSalvagingHaulingItemstoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusUpgradeHaulingItemstoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusIdleProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusNightProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusChargeAwaitedProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusEnergyNotNeededProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusNoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWorkingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusQueueEmptyProperties = null!;
     [Authored] public PlaceableAlertProperties StatusOrderAwaitedProperties = null!;
@@ -63,29 +58,20 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusWaitingForProducerProperties = null!;
     [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorExportStorageFullProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorExportSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoItemsToSalvageProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorCatchSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorRefillSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorLimitReachedInNeedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorItemsPromisedProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusItemsLackedProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusItemsAwaitedProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusItemsComingProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusFuelKeptProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusFuelKeptFromFarmProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorCablesEndShortProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoEnergyProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorInefficientGridProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoFirewoodProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorResourceProviderBlocked = null!;
-    [Authored] public PlaceableAlertProperties ErrorTanksFullProperties = null!;
-    /// <summary>Each has a <see cref="SharedAlertWarningBubble"/>.</summary>
-    [Authored] public PlaceableAlertProperties[] SharedAlerts = [];
+    /// <summary>What keeps things from working, the worst first.</summary>
+    [Authored] PlaceableAlertProperties[] _malfunctionOrder = [];
+    /// <summary>What is made for ever leaves so much in the stores, for the fires.</summary>
+    [Authored] public CountedItemProperty FuelReserve = null!;
 
     public static BuildableSettings Current => GameSettings.Instance!.BuildableSettings;
 
@@ -96,6 +82,9 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     public DecorationProperties? EnergyPoleDecorationProperties => _energyPoleDecorationProperties;
     [OnlyAlive] public Decoration? EnergyPoleDecorationPrefab => _energyPoleDecorationPrefab;
     public TermRef WeightTotalString => _weightTotalString;
+
+    /// <summary>Lower is worse.</summary>
+    public int ReturnRank(PlaceableAlertProperties alert) => Array.IndexOf(_malfunctionOrder, alert);
 
     public int Compare(Buildable? x, Buildable? y) => x!.Properties.OrderIndex - y!.Properties.OrderIndex;
 

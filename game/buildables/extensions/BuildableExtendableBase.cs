@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>The usual base of an extension: it knows its building, is on or off, and can report malfunctions.</summary>
 public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtendable
 {
-    readonly List<PlaceableAlertProperties> _malfunctions = [];
+    readonly MalfunctionList _malfunctions = new();
 
     public Buildable Buildable { get; private set; } = null!;
     public bool Active { get; protected set; }
@@ -31,21 +31,15 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
     public virtual float ReturnWeight() => 0;
     public virtual List<Agent> GetWorkers(List<Agent> workers) => workers;
 
-    public void AddMalfunction(PlaceableAlertProperties alert)
+    public void SetMalfunction(PlaceableAlertProperties alert, bool holds, Asset? subject = null)
     {
-        if (_malfunctions.AddUnique(alert)) UpdateMalfunctions();
+        if (_malfunctions.Set(alert, holds, subject)) UpdateMalfunctions();
     }
 
-    public void RemoveMalfunction(PlaceableAlertProperties alert)
-    {
-        if (_malfunctions.Remove(alert)) UpdateMalfunctions();
-    }
-
-    public void SetMalfunction(PlaceableAlertProperties alert, bool holds)
-    {
-        if (holds) AddMalfunction(alert);
-        else RemoveMalfunction(alert);
-    }
+    /// <param name="alert">What is told while there is a subject.</param>
+    /// <param name="subject">What it is about.</param>
+    public void SetMalfunction(PlaceableAlertProperties alert, Asset? subject) =>
+        SetMalfunction(alert, subject is not null, subject);
 
     public void RemoveAllMalfunctions()
     {
@@ -55,12 +49,9 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
 
     public void UpdateMalfunctions() => MalfunctionsUpdated.Raise();
 
-    public virtual void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
-        PlaceableAlertProperties.AlertType minimumAlertType)
-    {
-        foreach (var alert in _malfunctions)
-            if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
-    }
+    public virtual void PopulateMalfunctions(
+        List<Malfunction> malfunctions, PlaceableAlertProperties.AlertType minimumAlertType) =>
+        _malfunctions.Populate(malfunctions, minimumAlertType);
 
     /// <summary>What it waits for, though nothing is wrong.</summary>
     protected virtual PlaceableAlertProperties ReturnIdleStatus() => BuildableSettings.Current.StatusIdleProperties;

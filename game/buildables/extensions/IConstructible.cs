@@ -26,7 +26,6 @@ public interface IConstructible : IPathfindingNodeProvider, IAlive
 
     bool IsInConstruction();
 
-    void AddMalfunction(PlaceableAlertProperties alert) => StatusHolder.AddMalfunction(alert);
-
-    void RemoveMalfunction(PlaceableAlertProperties alert) => StatusHolder.RemoveMalfunction(alert);
+    /// <summary>Its extensions that may be in trouble.</summary>
+    IEnumerable<BuildableExtendableBase> Reporters => [];
 }

@@ -55,7 +55,7 @@ public sealed class BuildableTooltip : UiElement
         if (placeable is BuildableProperties kind && kind.ReturnSpareWarning() is { Length: > 0 } spare) return ("", spare);
         if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return (lack, "");
         if (placeable is not PlaceableProperties added) return ("", "");
-        var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
+        var shortage = ResourceManager.ExplainShortage(added.ReturnTooltipRequiredResources());
         var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
         var weight = placeable is BuildableProperties { IsTooHeavy: true }
             ? Texts.Get("Placing_TooHeavy") + BuildableSettings.Current.ReturnResearchAgainst(PlacementFault.TooHeavy)
@@ -84,7 +84,7 @@ public sealed class BuildableTooltip : UiElement
         for (var i = 0; i < _itemSlots.Count; i++) _itemSlots[i].UpdateSlot();
         _mooringPointSlot.UpdateSlot();
         var (reason, warning) = _newcomer is null
-            ? (GameManager.ResourceManager!.ExplainShortage(_costs), "")
+            ? (ResourceManager.ExplainShortage(_costs), "")
             : ReturnNotes(_newcomer);
         _reason.SceneObject.SetActive(reason != "");
         _warning.SceneObject.SetActive(warning != "");

@@ -215,8 +215,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
             query.Return();
         }
         IsBlocked = isBlocked;
-        if (isBlocked) Buildable.AddMalfunction(_blockedMalfunction);
-        else Buildable.RemoveMalfunction(_blockedMalfunction);
+        Buildable.SetMalfunction(_blockedMalfunction, isBlocked);
         MooredBoat.OrNull()?.LeaveClosedBerth();
     }
 }

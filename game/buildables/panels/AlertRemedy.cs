@@ -5,9 +5,9 @@ public sealed class AlertRemedy : Component, IPointerClickHandler
 {
     public void OnPointerClick(PointerEvent e)
     {
-        var icon = Get<PlaceableAlertIcon>()!;
-        if (e.Button != MouseButton.Left || icon.Alert?.Remedy is not { IsInteractable: true } remedy) return;
-        if (icon.Duty is { } duty) new DutyObjectOfInterest(duty).NotificationLeftClick();
+        var malfunction = Get<PlaceableAlertIcon>()!.Malfunction;
+        if (e.Button != MouseButton.Left || malfunction.Alert?.Remedy is not { IsInteractable: true } remedy) return;
+        if (malfunction.Subject is AssignmentSetting duty) new DutyObjectOfInterest(duty).NotificationLeftClick();
         else remedy.Trigger();
     }
 }

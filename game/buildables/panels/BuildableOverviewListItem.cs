@@ -26,10 +26,8 @@ public sealed class BuildableOverviewListItem : UiElement
 
     void ShowSigns()
     {
-        using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        _buildable!.PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Minor);
-        _malfunctionsIconCache.Reset();
-        foreach (var alert in alerts) _malfunctionsIconCache.Get(active: true).Initialize(alert, _buildable!.Name);
-        _malfunctionsIconCache.Trim();
+        using var report = ListPool<Malfunction>.Get();
+        _buildable!.PopulateMalfunctions(report, PlaceableAlertProperties.AlertType.Minor);
+        PlaceableAlertIcon.Fill(_malfunctionsIconCache, report);
     }
 }

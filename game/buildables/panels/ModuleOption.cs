@@ -54,7 +54,7 @@ public sealed class ModuleOption : UiElement
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
-        string[] notes = [GameManager.ResourceManager!.ExplainShortage(cost), Engine.ReturnPriceWarning(addedWeight)];
+        string[] notes = [ResourceManager.ExplainShortage(cost), Engine.ReturnPriceWarning(addedWeight)];
         _notes.Text = string.Join('\n', notes.Where(note => note != ""));
         // Stocks change all the time: it keeps its room, and no button moves under the pointer.
         _notes.SceneObject.SetActive(cost.Length > 0);

@@ -28,7 +28,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     ResourceProvider _exportResourceProvider = null!;
     float _nextSurvey;
     /// <summary>Something that the gulls may fetch floats in reach, but the town has enough of it.</summary>
-    bool _isHeldByLimits;
+    ItemProperties? _plentiful;
 
     public List<Bird> Birds { get; } = [];
 
@@ -57,17 +57,12 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         if (!IsEnabled()) return;
         if (Clock.UnscaledNow >= _nextSurvey) UpdateItemsInRadius();
         TryToQueueFood();
-        var (isHungry, isFull) = (FoodStore < Birds.Count(bird => !bird.IsFed), ReturnStorageIsFull());
-        SetMalfunction(Shared.ErrorSeagullsHungryProperties, isHungry && RefillFood);
-        SetMalfunction(Shared.ErrorRefillSwitchedOffProperties, isHungry && !RefillFood);
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, isFull && ExportItems);
-        SetMalfunction(Shared.ErrorExportSwitchedOffProperties, isFull && !ExportItems);
+        SetMalfunction(Shared.ErrorSeagullsHungryProperties, FoodStore < Birds.Count(bird => !bird.IsFed), _foodSource);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties,
+            ReturnStorageIsFull() ? Buildable.Inventory.PeekAtFirstItem(SubInventoryType.Storage)?.Properties : null);
         var hasNoWork = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
-        var findsNothing = hasNoWork && !_isHeldByLimits;
-        var isSwitchedOff = Array.Exists(_itemGroups, group => group.Items.Count > 0);
-        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, findsNothing && !isSwitchedOff);
-        SetMalfunction(Shared.ErrorCatchSwitchedOffProperties, findsNothing && isSwitchedOff);
-        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasNoWork && _isHeldByLimits);
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, hasNoWork && _plentiful is null);
+        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasNoWork ? _plentiful : null);
     }
 
     protected override void OnDestroyed()
@@ -208,7 +203,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     void UpdateItemsInRadius()
     {
         _nextSurvey = Clock.UnscaledNow + SurveyInterval;
-        _isHeldByLimits = false;
+        _plentiful = null;
         foreach (var group in _itemGroups) group.ClearItems();
         foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
         {
@@ -218,8 +213,8 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
                 var isLeft = GameManager.ResourceManager!.IsLeftInTheSea(item.Properties);
                 foreach (var group in _itemGroups)
                 {
-                    if (isLeft) _isHeldByLimits |= group.Enabled && group.Contains(item.Properties);
-                    else if (group.TryAddItem(item)) break;
+                    if (isLeft && group.Enabled && group.Contains(item.Properties)) _plentiful = item.Properties;
+                    else if (!isLeft && group.TryAddItem(item)) break;
                 }
             }
         }

@@ -19,7 +19,6 @@ public sealed partial class Community
     public List<WalkwaySegment> WalkwaySegments { get; } = [];
     public List<WalkwayPonton> WalkwayPontons { get; } = [];
     public List<DecorationSlots> DecorationSlots { get; } = [];
-    public SharedAlerts SharedAlerts { get; } = new();
     public int BeautyScore { get; private set; }
 
     public IReadOnlyDictionary<BuildableProperties, List<Buildable>> StoredBuildables => _storedBuildables;
@@ -54,7 +53,6 @@ public sealed partial class Community
 
     public void RemoveBuildable(Buildable buildable)
     {
-        SharedAlerts.Update(buildable, []);
         if (!Buildables.Remove(buildable)) return;
         if (buildable.Properties.Category is { } category) CategorizedBuildables.GetValueOrDefault(category)?.Remove(buildable);
         UpdateBuildables();

@@ -25,7 +25,6 @@ public sealed class CommunityPersistentData
     public Dictionary<int, int>? StoredBuildables, StoredDecorations;
 
     /// <summary>Names of the alerts for which one warning stands.</summary>
-    public string[]? GatheredAlerts;
 
     [NonSerialized] Community _instance = null!;
 
@@ -47,7 +46,6 @@ public sealed class CommunityPersistentData
             foreach (var bird in community.Birds)
                 if (BirdPersistentData.TryPersist(bird, out var record)) Birds.Add(record);
         }
-        GatheredAlerts = [.. community.SharedAlerts.Gathered];
         Markers = [.. community.Markers.Select(marker => new MarkerPersistentData(marker))];
         Projects = [.. community.Projects.Select(project => new ProjectPersistentData(project))];
         foreach (var buildable in Buildables) buildable.PopulateReferences();
@@ -64,7 +62,6 @@ public sealed class CommunityPersistentData
         _instance = new(Name, Type);
         foreach (var kind in ReturnKinds(FoundItemPropertyIndices)) _instance.FoundItems.Add(kind);
         foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
-        _instance.SharedAlerts.Restore(GatheredAlerts ?? []);
         Buildables?.ForEach(buildable => buildable.Restore());
         RestorePieces();
         Agents?.ForEach(agent => agent.Restore(_instance));

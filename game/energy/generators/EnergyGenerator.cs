@@ -49,16 +49,10 @@ public abstract class OnDemandEnergyGenerator : EnergyGenerator
     public override float EnergyFillPercentage => _energyFillPercentage;
     public override int Priority => _priority;
 
-    protected override PlaceableAlertProperties ReturnIdleStatus()
-    {
-        var shared = BuildableSettings.Current;
-        if (EnergyGrid is not { } grid) return shared.StatusIdleProperties;
-        if (grid.ReturnRequiresEnergyFromProducer(this) && grid.IsHighestPriority(this)) return ReturnWantedStatus();
-        return grid.IsFull ? shared.StatusEnergyNotNeededProperties : shared.StatusChargeAwaitedProperties;
-    }
-
-    /// <summary>What keeps it from running at once, now that its energy is wanted.</summary>
-    protected abstract PlaceableAlertProperties ReturnWantedStatus();
+    protected override PlaceableAlertProperties ReturnIdleStatus() =>
+        EnergyGrid is { } grid && grid.ReturnRequiresEnergyFromProducer(this) && grid.IsHighestPriority(this)
+            ? BuildableSettings.Current.StatusWaitingForProducerProperties
+            : BuildableSettings.Current.StatusIdleProperties;
 
     /// <summary>Rounded to whole per cents.</summary>
     public void SetEnergyFillPercentage(float percentage)

@@ -40,7 +40,8 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         SetGenerating(isWanted && ReturnCanRun() && !grid.IsFull);
         if (IsGenerating) Burn(Clock.Delta);
 
-        SetMalfunction(BuildableSettings.Current.ErrorNoFirewoodProperties, IsEnabled() && FuelCount + ProjectCount == 0);
+        SetMalfunction(BuildableSettings.Current.ErrorNoFirewoodProperties, IsEnabled() && FuelCount + ProjectCount == 0,
+            EnergyItemProperties);
     }
 
     public override void Initialize(Buildable buildable, bool restored = false)
@@ -121,10 +122,6 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         SetGenerating(record.IsGenerating);
         FinalUpdate.RegisterGameStartOneShot(OnInventoryUpdate);
     }
-
-    protected override PlaceableAlertProperties ReturnWantedStatus() => FuelCount == 0
-        ? BuildableSettings.Current.StatusWaitingForResourcesProperties
-        : BuildableSettings.Current.StatusNoStorageProperties;
 
     void Burn(float seconds)
     {

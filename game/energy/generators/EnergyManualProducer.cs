@@ -92,10 +92,6 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         Buildable.StopDuplicatesOf(RechargeProject);
     }
 
-    protected override PlaceableAlertProperties ReturnWantedStatus() => TimeManager.ReturnIsDayTime()
-        ? BuildableSettings.Current.StatusWaitingForProducerProperties
-        : BuildableSettings.Current.StatusNightProperties;
-
     void StopProject(ProjectFlags reason)
     {
         RechargeProject?.Stop(reason);

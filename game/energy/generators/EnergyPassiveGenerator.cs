@@ -36,11 +36,6 @@ public sealed class EnergyPassiveGenerator : EnergyGenerator
             if (!requirement.MeetsRequirement(this)) return false;
         return IsEnabled();
     }
-
-    protected override PlaceableAlertProperties ReturnIdleStatus() =>
-        Array.Exists(_requirements, requirement => requirement is EnergyNightRequirement && !requirement.MeetsRequirement(this))
-            ? BuildableSettings.Current.StatusNightProperties
-            : base.ReturnIdleStatus();
 }
 
 public abstract class EnergyPassiveGeneratorRequirement : Asset

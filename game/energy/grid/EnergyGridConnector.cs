@@ -12,12 +12,9 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     [Authored] Transform? _connectionTransform;
     [Authored] int _connectionsCapacity = 2;
     [Authored] bool _showUnconnectedWarning = true;
-    /// <summary>In place of the usual warning, which leads to a building's tabs.</summary>
-    [Authored] PlaceableAlertProperties? _unconnectedAlert;
     [Authored] bool _isTownheart;
 
     readonly List<IEnergyGridComponent> _components = [];
-    readonly List<PlaceableAlertProperties> _malfunctions = [];
 
     public int PersistentIndex { get; set; } = -1;
     public bool IsTownheart => _isTownheart;
@@ -43,6 +40,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     public abstract OutlineRendererComponent? OutlineRenderer { get; }
     public abstract ObjectType ObjectType { get; }
     public abstract bool IsFinished { get; }
+    public abstract IConstructible Owner { get; }
 
     // An owner that was saved half-way through an upgrade comes back without a grid, and so without its cables.
     protected override void OnStarted()
@@ -57,32 +55,28 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         }
     }
 
-    // A workshop that is switched off or lifted drops all its alerts, this connector's too.
-    public void Activate()
+    // Whatever is cabled to bare masts alone stands idle, however ready it looks.
+    protected override void OnFrame()
     {
-        Active = true;
-        UpdateConnectionMalfunction();
+        // On show outside a town.
+        if (!Owner.Exists() || !_showUnconnectedWarning) return;
+        var isCabled = !NeedsCable || EnergyGrid is null || HasConnections() && EnergyGrid.CanDeliver;
+        Owner.StatusHolder.SetMalfunction(
+            BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties, Active && IsFinished && !isCabled);
     }
+
+    public void Activate() => Active = true;
 
     public void Deactivate() => Active = false;
 
-    public void ForgoCable()
-    {
-        NeedsCable = false;
-        RemoveAllMalfunctions();
-    }
+    public void ForgoCable() => NeedsCable = false;
 
     public void Finish()
     {
         if (EnergyGrid is null) SetEnergyGrid(EnergyGridManager.AddGrid());
-        UpdateConnectionMalfunction();
     }
 
-    public void OnDeconstruct()
-    {
-        DisconnectAll();
-        RemoveAllMalfunctions();
-    }
+    public void OnDeconstruct() => DisconnectAll();
 
     public void Remove()
     {
@@ -162,44 +156,13 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         foreach (var other in Connected) other.PopulateEnergyGridConnections(group, visited);
     }
 
-    public void AddMalfunction(PlaceableAlertProperties properties)
-    {
-        _malfunctions.AddUnique(properties);
-        MalfunctionAdded(properties);
-    }
-
-    public void RemoveMalfunction(PlaceableAlertProperties properties)
-    {
-        _malfunctions.Remove(properties);
-        MalfunctionRemoved(properties);
-    }
-
-    public void RemoveAllMalfunctions()
-    {
-        _malfunctions.ForEach(MalfunctionRemoved);
-        _malfunctions.Clear();
-    }
-
-    public void UpdateConnectionMalfunction()
-    {
-        if (!_showUnconnectedWarning || !NeedsCable) return;
-        var alert = _unconnectedAlert ?? BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties;
-        if (HasConnections() || EnergyGrid is null) RemoveMalfunction(alert);
-        else AddMalfunction(alert);
-    }
-
     /// <summary>Grids aren't saved: each saved cable merges the two that its ends got when they were finished.</summary>
     public void RestoreReferences(EnergyGridConnector?[] savedLinks)
     {
         Connections = savedLinks;
         InitializeConnections();
         foreach (var other in Connected) EnergyGrid?.Merge(other.EnergyGrid);
-        UpdateConnectionMalfunction();
     }
-
-    protected abstract void MalfunctionAdded(PlaceableAlertProperties properties);
-
-    protected abstract void MalfunctionRemoved(PlaceableAlertProperties properties);
 
     /// <summary>Slots only ever grow, so an older save with more of them keeps its cables.</summary>
     protected void InitializeConnections()
@@ -220,7 +183,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     {
         if (index < 0) return false;
         Connections[index] = component;
-        UpdateConnectionMalfunction();
         return true;
     }
 }

@@ -4,6 +4,7 @@ namespace WrackleGame;
 public sealed class EnergyGridDecorationComponent : EnergyGridConnector, IDecorationExtendable
 {
     public Decoration Decoration { get; private set; } = null!;
+    public override IConstructible Owner => Decoration;
 
     public override string Name => Decoration.Name;
     public override Sprite? IconSprite => Decoration.Properties.Icon;
@@ -19,10 +20,4 @@ public sealed class EnergyGridDecorationComponent : EnergyGridConnector, IDecora
     }
 
     public void Upgrade(Decoration decoration) => DisconnectAll();
-
-    protected override void MalfunctionAdded(PlaceableAlertProperties properties) =>
-        Decoration.StatusHolder.AddMalfunction(properties);
-
-    protected override void MalfunctionRemoved(PlaceableAlertProperties properties) =>
-        Decoration.StatusHolder.RemoveMalfunction(properties);
 }

@@ -9,9 +9,8 @@ public sealed class EnergyGridPole : EnergyGridExtension, IDecorationExtendable
     protected override void OnFrame()
     {
         if (!Connector.Exists() || EnergyGrid is not { } grid) return;
-        var alert = BuildableSettings.Current.ErrorInefficientGridProperties;
-        if (grid.GridEfficiency < 1) Connector.AddMalfunction(alert);
-        else Connector.RemoveMalfunction(alert);
+        Connector.Owner.StatusHolder.SetMalfunction(
+            BuildableSettings.Current.ErrorInefficientGridProperties, grid.GridEfficiency < 1);
     }
 
     public void Initialize(Decoration decoration)

@@ -64,7 +64,6 @@ public enum GameEventType
     TownWeightUpdated = 110,
     /// <summary>Its salvage or its upgrade was called off, and it works again.</summary>
     BuildableKept = 111,
-    SharedAlertsUpdated = 112,
     /// <summary>Also when somebody sets to work on it, or an order to build it is called off.</summary>
     BuildPhaseUpdated = 113,
 

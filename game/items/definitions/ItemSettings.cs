@@ -32,9 +32,6 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef NotResearchedText;
     [Authored] public TermRef FuelForText;
     [Authored] public TermRef MadeIntoText;
-    [Authored] public TermRef SpokenForText;
-    [Authored] public TermRef OnTheWayText;
-    [Authored] public TermRef HeldBackText;
     [Authored] public TermRef BecomesText;
     [Authored] public TermRef ThrowText;
     [Authored] TagsTooltip[] _caloriesTooltips = [];

@@ -64,7 +64,6 @@ public sealed partial class CommunityInventoryPanel
                 if (!member.Show || !_toggled) continue;
                 var slot = GetSlot(ActiveSlotCount++);
                 slot.Initialize(member.Properties, member.Count, showCounter: true);
-                slot.Get<ItemTooltip>()?.TellsClaims = true;
             }
             for (var i = ActiveSlotCount; i < _slots.Count; i++) _slots[i].SceneObject.SetActive(false);
         }

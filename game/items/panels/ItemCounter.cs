@@ -28,28 +28,10 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
     {
         // The rules may have changed since the stock last did.
         UpdateCounter();
-        var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
-        var warning = IsLow ? Texts.Get("Hud_Portions_Low") + ExplainLack() : "";
-        if (Provisions.AreKeptOut(_tagToCount)) warning += "\n" + Texts.Get($"Warning_NoRoom_{_tagToCount}");
-        var (promised, onTheWay) = Provisions.CountClaims(_tagToCount);
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
             .Replace("%DAILY%", $"{Provisions.ReturnDailyPortions(_tagToCount):0.#}", StringComparison.Ordinal)
-            .Replace("%CLAIMS%", Count("Hud_Portions_SpokenFor", promised) + Count("Hud_Portions_OnTheWay", onTheWay),
-                StringComparison.Ordinal)
-            .Replace("%LOW%", warning, StringComparison.Ordinal)
-            .Replace("%ENOUGH%", $"{Enough}", StringComparison.Ordinal)
-            .Replace("%DIETS%", objection, StringComparison.Ordinal);
-
-        static string Count(string term, int amount) =>
-            amount == 0 ? "" : Texts.Get(term).Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
-    }
-
-    string ExplainLack()
-    {
-        var limits = GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount));
-        var reasons = Provisions.DescribeIdle(_tagToCount).Append(limits);
-        return string.Concat(reasons.Where(static reason => reason != "").Select(static reason => $"\n{reason}"));
+            .Replace("%ENOUGH%", $"{Enough}", StringComparison.Ordinal);
     }
 
     void UpdateCounter()

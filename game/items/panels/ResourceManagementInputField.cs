@@ -63,7 +63,7 @@ public sealed class ResourceManagementInputField : Selectable
         ItemProperties = itemProperties;
         UpdateBatch();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
-        if (_itemSlot.Get<ItemTooltip>() is { } tooltip) (tooltip.TellsClaims, tooltip.Note) = (true, _stockNote);
+        _itemSlot.Get<ItemTooltip>()?.Note = _stockNote;
         UpdateLimitField();
     }
 

@@ -31,22 +31,14 @@ public sealed partial class CommunityInventory
         return count;
     }
 
-    /// <summary>
-    /// Why nobody else can have some of a kind now: they are promised to somebody, or on their way to a store, offered or in a
-    /// hauler's hands.
-    /// </summary>
-    public (int Promised, int OnTheWay) ReturnClaims(ItemProperties kind)
+    /// <summary>On their way to a store: offered elsewhere and claimed by a hauler, or in his hands.</summary>
+    public int CountOnTheWay(ItemProperties kind)
     {
-        var (promised, onTheWay) = (ReturnReservedCount(kind), 0);
+        var count = 0;
         foreach (var store in _resourceProviders)
             foreach (var item in store.SubInventory.IncomingItems)
-            {
-                if (item.Properties != kind) continue;
-                var isOffered = IsOffered(item);
-                if (isOffered) promised--;
-                if (isOffered || item.InventoryType == InventoryType.Agent) onTheWay++;
-            }
-        return (promised, onTheWay);
+                if (item.Properties == kind && (item.InventoryType == InventoryType.Agent || IsOffered(item))) count++;
+        return count;
     }
 
     bool IsOffered(Item item)
@@ -152,10 +144,6 @@ public sealed partial class CommunityInventory
     /// <summary>The kinds that carry all of the tags, in the order of their ids.</summary>
     public List<ItemProperties> ReturnItemPropertiesWithTags(Item.Tags tags) =>
         [.. _knownKinds.Select(data => data.ItemProperties).Where(kind => kind.HasAllTags(tags))];
-
-    /// <summary>What waits in a building for a store or tank that takes it.</summary>
-    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom(Inventory building) => _resourceProviders
-        .Where(provider => provider.Inventory == building).SelectMany(provider => provider.ReturnKindsWithoutRoom());
 
     public bool FitsItem(ItemProperties itemProperties) => _itemData[itemProperties.Id].ReturnFitsItem();
 

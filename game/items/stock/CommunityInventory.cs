@@ -101,10 +101,8 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     public bool ReturnHasResourceProviderWithExportableItems() =>
         _resourceProviders.Exists(static provider => provider.HasExportableItems());
 
-    /// <summary>Something waits to be hauled that no store takes, or the stores have no room left at all.</summary>
-    public bool ReturnHasItemsWithoutRoom() =>
-        _resourceProviders.Exists(static provider => provider.HasItemsWithoutRoom())
-        || _storages.TrueForAll(static storage => !storage.Inventory.HasSubInventory(SubInventoryType.Storage)
+    public bool AreStoresFull() =>
+        _storages.TrueForAll(static storage => !storage.Inventory.HasSubInventory(SubInventoryType.Storage)
             || storage.Inventory.ReturnAvailableStorageCapacity() == 0);
 
     /// <summary>Haulers may empty any provider; other duties only their own.</summary>

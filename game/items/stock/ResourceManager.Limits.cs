@@ -98,17 +98,14 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public bool IsResourceCapacityReached(ItemProperties kind) => _resourceCapacties.TryGetValue(kind, out var room) && room < 1;
 
-    /// <summary>
-    /// Whether so many more would pass the limit, beside those that are being made. Work that has come to a standstill keeps
-    /// nobody else from it, unless the asking workshop stands still, too: they would all fill their queues.
-    /// </summary>
-    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1, Producer? maker = null)
+    /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
+    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1)
     {
         var limit = ReturnResourceLimit(kind);
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var room = limit - Stock.ReturnStoredItemCount(kind);
-        return room < amount || room - CountUnderWay(kind, maker) < amount;
+        return room < amount || room - CountUnderWay(kind) < amount;
     }
 
     /// <summary>How many are being made, whatever the limit. Empty for none.</summary>
@@ -125,16 +122,6 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         if (!IsProductionLimitReached(kind, batch)) return "";
         if (DescribeUnderWay(kind) is not "" and var coming) return coming;
         return Texts.Get(ReturnResourceLimit(kind) <= Stock.ReturnStoredItemCount(kind) ? "Limits_Reached" : "Limits_TooMany");
-    }
-
-    /// <summary>Its limit keeps the town from ever having so many.</summary>
-    public bool IsHeldByLimit(CountedItemProperty wanted)
-    {
-        var (kind, limit) = (wanted.ItemProperties, ReturnResourceLimit(wanted.ItemProperties));
-        if (limit < 0) return false;
-        var stored = Stock.ReturnStoredItemCount(kind);
-        // Or the next batch would be too many, and it stays as it is.
-        return limit < wanted.Amount || (stored < wanted.Amount && stored + ReturnBatch(kind) > limit);
     }
 
     /// <summary>The most that a workshop of the town makes at a time.</summary>
@@ -159,13 +146,10 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
 
-    static int CountUnderWay(ItemProperties kind, Producer? maker = null)
+    static int CountUnderWay(ItemProperties kind)
     {
         var count = 0;
-        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
-            if (producer.GetItemsInProductionCount(kind) is > 0 and var coming
-                && (producer is not Producer { IsAtStandstill: true } || maker is { IsAtStandstill: true }))
-                count += coming;
+        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind)) count += producer.GetItemsInProductionCount(kind);
         return count;
     }
 

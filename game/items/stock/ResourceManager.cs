@@ -21,11 +21,8 @@ public sealed partial class ResourceManager : SceneBehaviour
 
     public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
 
-    /// <inheritdoc cref="CommunityInventory.ReturnClaims"/>
-    public static (int Promised, int OnTheWay) CountClaims(ItemProperties kind) => Stock.ReturnClaims(kind);
-
     /// <summary>Available now, or once they are stored.</summary>
-    public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + CountClaims(kind).OnTheWay;
+    public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + Stock.CountOnTheWay(kind);
 
     public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
         Stock.TryReserveItems(kind, amount, out items);
@@ -47,39 +44,9 @@ public sealed partial class ResourceManager : SceneBehaviour
             : throw new NotSupportedException("Items could not be reserved!");
     }
 
-    /// <summary>
-    /// Of what a cost lacks: how many the town has for something else or has yet to store, though the bar above counts them,
-    /// what nobody fetches because no store has room, and which production limits keep it from ever having enough. Empty when
-    /// none of it is to blame.
-    /// </summary>
-    public string ExplainShortage(CountedItemProperty[] cost)
-    {
-        var lacking = Array.FindAll(cost, static part => !AreItemsAvailable(part));
-        if (lacking.Length == 0) return "";
-        var claims = Array.ConvertAll(lacking, static part => (part.ItemProperties, Claims: CountClaims(part.ItemProperties)));
-        var spokenFor = claims.Select(claim => (claim.ItemProperties, claim.Claims.Promised));
-        var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
-        // What is on the way has its place already.
-        var withoutRoom = onTheWay.Where(items => !IsSome(items) && !Stock.FitsItem(items.ItemProperties));
-        string[] lines =
-        [
-            List("Building_SpokenFor", spokenFor.Where(IsSome).Select(Count)),
-            List("Building_OnTheWay", onTheWay.Where(IsSome).Select(Count)),
-            List("Building_NoRoomFor", withoutRoom.Select(items => items.ItemProperties.LocalizedName)),
-            ExplainLimits(lacking.Where(IsHeldByLimit).Select(part => part.ItemProperties)),
-        ];
-        return string.Join('\n', lines.Where(line => line != ""));
-
-        static bool IsSome((ItemProperties Kind, int Amount) items) => items.Amount > 0;
-
-        static string Count((ItemProperties Kind, int Amount) items) => $"{items.Amount} x {items.Kind.LocalizedName}";
-    }
-
-    /// <summary>Names the limits of kinds that they hold back. Empty for none.</summary>
-    public string ExplainLimits(IEnumerable<ItemProperties> kinds) => List("Building_LimitTooLow", kinds.Distinct().Select(kind =>
-        Texts.Get("Building_LimitOfItem")
-            .Replace("%ITEM%", kind.LocalizedName, StringComparison.Ordinal)
-            .Replace("%AMOUNT%", $"{ReturnResourceLimit(kind)}", StringComparison.Ordinal)));
+    /// <summary>Names what a cost lacks. It may lie in the stores, but for somebody else. Empty for nothing.</summary>
+    public static string ExplainShortage(IEnumerable<CountedItemProperty> cost) => List("Building_TooLittleFree",
+        cost.Where(static part => !AreItemsAvailable(part)).Select(static part => part.ItemProperties.LocalizedName));
 
     public static void SpawnItemToInventory(Inventory? inventory, Item item)
     {

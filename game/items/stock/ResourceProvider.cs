@@ -106,7 +106,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         RegisteredCommunity.Inventory.RemoveResourceProvider(this);
         RegisteredCommunity = null;
         _blockedItemTimeStamps.Clear();
-        ShowObstacles([]);
+        ShowBlocked(null, null);
     }
 
     public override void OnInventoryUpdate()
@@ -135,16 +135,6 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         item = null;
         return false;
     }
-
-    public bool HasItemsWithoutRoom()
-    {
-        foreach (var slot in SubInventory.Slots)
-            if (LacksRoom(slot)) return true;
-        return false;
-    }
-
-    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom() =>
-        SubInventory.Slots.Where(LacksRoom).Select(slot => slot.ItemProperties);
 
     /// <summary>Adds the kinds it offers that the list lacks.</summary>
     public void PopulateUnreservedItems(List<ItemProperties> kinds)
@@ -201,53 +191,29 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     public virtual void UpdateBlocked()
     {
-        using var obstacles = ListPool<PlaceableAlertProperties>.Get();
+        ItemProperties? excess = null, plentiful = null;
         foreach (var slot in SubInventory.Slots)
         {
             var kind = slot.ItemProperties;
-            if (slot.UnreservedCount == 0 || HasRoomFor(slot, Stores))
+            if (slot.UnreservedCount == 0 || Stores.FitsItem(kind))
             {
                 _blockedItemTimeStamps.Remove(kind);
                 continue;
             }
             _blockedItemTimeStamps.TryAdd(kind, Clock.Now);
-            var waited = Clock.Now - _blockedItemTimeStamps[kind];
-            if (waited > Shared.ItemBlockedMalFunctionDelay) obstacles.Add(ReturnObstacle(slot));
+            if (Clock.Now - _blockedItemTimeStamps[kind] <= Shared.ItemBlockedMalFunctionDelay) continue;
+            if (_community.Inventory.FitsItem(kind)) plentiful = kind;
+            else excess = kind;
         }
-        ShowObstacles(obstacles);
+        ShowBlocked(excess, plentiful);
     }
 
-    bool LacksRoom(IInventorySlot slot) =>
-        MayOffer && Offers(slot) && ReturnObstacle(slot) == Shared.ErrorResourceProviderBlocked;
-
-    /// <summary>
-    /// What keeps a kind from the stores. A town whose tanks are full has enough to drink, and needs no alarm, unless the player
-    /// waits for this building to be emptied.
-    /// </summary>
-    PlaceableAlertProperties ReturnObstacle(IInventorySlot slot) =>
-        HasRoomFor(slot, _community.Inventory) ? Shared.ErrorProductionLimitReachedProperties
-        : slot.ItemProperties.IsLiquid && !IsWindingDown ? Shared.ErrorTanksFullProperties
-        : Shared.ErrorResourceProviderBlocked;
-
-    // Whoever drinks from full tanks makes room for a moment. They count as full until all that waits would fit.
-    static bool HasRoomFor(IInventorySlot slot, IInventorySpaceLimiter stores) =>
-        slot.ItemProperties.IsLiquid
-            ? stores.GetCapacity(slot.ItemProperties) >= slot.UnreservedCount
-            : stores.FitsItem(slot.ItemProperties);
-
-    void ShowObstacles(List<PlaceableAlertProperties> obstacles)
+    void ShowBlocked(ItemProperties? excess, ItemProperties? plentiful)
     {
         if (!Inventory.Exists()) return;
-        Show(Shared.ErrorProductionLimitReachedProperties);
-        Show(Shared.ErrorTanksFullProperties);
-        Show(Shared.ErrorResourceProviderBlocked);
-        if (_constructible is Buildable building) building.HasStuckGoods = obstacles.Count > 0;
-
-        void Show(PlaceableAlertProperties alert)
-        {
-            if (obstacles.Contains(alert)) _constructible.AddMalfunction(alert);
-            else _constructible.RemoveMalfunction(alert);
-        }
+        var status = _constructible.StatusHolder;
+        status.SetMalfunction(Shared.ErrorResourceProviderBlocked, excess is not null, excess);
+        status.SetMalfunction(Shared.ErrorProductionLimitReachedProperties, plentiful is not null, plentiful);
     }
 
     protected virtual bool MayOffer => !Locked && !SubInventory.IsEmpty;
@@ -265,12 +231,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     void OnLoadingCompleted(GameEvent? gameEvent)
     {
-        if (!Inventory.Exists()) return;
-        Register();
-        // They had waited too long when the town was saved.
-        if (_constructible is not Buildable { HasStuckGoods: true }) return;
-        foreach (var slot in SubInventory.Slots) _blockedItemTimeStamps[slot.ItemProperties] = float.NegativeInfinity;
-        UpdateBlocked();
+        if (Inventory.Exists()) Register();
     }
 
     static void OnItemTaken(Item item) => ItemEvent.Dispatch(GameEventType.StoredItemTaken, item);

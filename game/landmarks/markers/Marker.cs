@@ -107,24 +107,10 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     /// <summary>What it is, and what the sign above it means.</summary>
     public string GetTooltip(TooltipBuilder tooltipBuilder) => MarkerCursorProperties.Title.Text + DescribeAlerts();
 
-    /// <summary>A line for each reason why nobody sets out, or no more do.</summary>
-    public string DescribeAlerts()
-    {
-        var settings = ProjectSettings.Instance;
-        using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        PopulateAlerts(alerts);
-        if (Project?.WaitAlert is { } wait) alerts.Add(wait);
-        return string.Concat(alerts.Select(Describe));
-
-        string Describe(PlaceableAlertProperties alert)
-        {
-            var isAboutDuty = alert == settings.NobodysDutyAlert || alert == settings.AwaitingWorkerAlert
-                || alert == settings.WorkersBusyAlert;
-            var topic = isAboutDuty ? Project?.Duty?.Name.Text
-                : ItemHelper.ListNames(Project?.ReturnTopics(alert) ?? []);
-            return (string.IsNullOrEmpty(topic) ? "\n" : $"\n<b>{topic}:</b> ") + alert.UIIconProperties.TooltipText.Text;
-        }
-    }
+    /// <summary>Why nobody sets out.</summary>
+    public string DescribeAlerts() => ReturnMalfunction() is { } trouble
+        ? "\n" + trouble.Describe(trouble.Alert.UIIconProperties.TooltipText.Text)
+        : "";
 
     public void LinkProject(Project project)
     {
@@ -228,19 +214,12 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         UpdateWrackleInRadius();
     }
 
-    void PopulateAlerts(List<PlaceableAlertProperties> alerts)
-    {
-        Project?.PopulateMalfunctions(alerts);
-        if (IsResting) alerts.Add(_restingAlert);
-    }
+    Malfunction? ReturnMalfunction() => Project?.Malfunction ?? (IsResting ? new(_restingAlert) : null);
 
     void UpdateSign()
     {
-        using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        PopulateAlerts(alerts);
         _worldIconHandler.ClearAllIcons();
-        foreach (var alert in alerts) _worldIconHandler.AddIcon(alert.WorldIconProperties);
-        if (alerts.Count == 0) _worldIconHandler.AddIcon(_sign);
+        _worldIconHandler.AddIcon(ReturnMalfunction()?.Alert.WorldIconProperties ?? _sign);
     }
 
     void OnProjectFinished(Project project, bool success)

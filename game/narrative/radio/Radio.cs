@@ -24,7 +24,7 @@ public sealed class Radio : BuildableExtendableBase, ITextParameters
             : TryGetBlockingQuest(out blocking, radio) ? settings.RadioBlockedAlert
             : settings.RadioMoveEastAlert;
         SetBlockingQuest(blocking);
-        SetMalfunction(alert);
+        ShowAlert(alert);
     }
 
     protected override void OnDestroyed() => SetBlockingQuest(null);
@@ -42,12 +42,12 @@ public sealed class Radio : BuildableExtendableBase, ITextParameters
         return quest is not null;
     }
 
-    void SetMalfunction(PlaceableAlertProperties? alert)
+    void ShowAlert(PlaceableAlertProperties? alert)
     {
         if (alert == _malfunction) return;
-        if (_malfunction is not null) RemoveMalfunction(_malfunction);
+        if (_malfunction is not null) SetMalfunction(_malfunction, holds: false);
         _malfunction = alert;
-        if (alert is not null) AddMalfunction(alert);
+        if (alert is not null) SetMalfunction(alert, holds: true);
     }
 
     void SetBlockingQuest(Quest? quest)

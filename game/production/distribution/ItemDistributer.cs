@@ -155,7 +155,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
     {
         RemoveAllMalfunctions();
         foreach (var entry in ItemsToDistribute)
-            if (entry.IsUnableToImport) AddMalfunction(ReturnItemMissingMalfunction(entry));
+            if (entry.IsUnableToImport) SetMalfunction(ReturnItemMissingMalfunction(entry), entry.ItemProperties);
     }
 
     public PlaceableAlertProperties ReturnItemMissingMalfunction(ItemToDistribute entry) =>

@@ -39,15 +39,15 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
 
     protected override void OnLateFrame()
     {
-        var (isMissing, isAtLimit) = (false, false);
+        ItemProperties? missing = null, plentiful = null;
         if (_itemDistributer.IsEnabled())
             foreach (var broodfish in Broodstock)
             {
-                isMissing |= !broodfish.TryReserveBroodItem();
-                isAtLimit |= broodfish.IsHeldByLimit;
+                if (!broodfish.TryReserveBroodItem()) missing = broodfish.FishProperties.BroodItemProperties;
+                if (broodfish.IsHeldByLimit) plentiful = broodfish.FishProperties.HarvestProperties;
             }
-        SetMalfunction(_broodstockItemMissing ?? BuildableSettings.Current.ErrorItemsMissingProperties, isMissing);
-        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
+        SetMalfunction(_broodstockItemMissing ?? BuildableSettings.Current.ErrorItemsMissingProperties, missing);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, plentiful);
 
         if (!_updated) return;
         _updated = false;

@@ -41,8 +41,8 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
     {
         if (Recipe is not { } recipe) return;
         SetIsOnWithoutNotify(recipe == recipe.Producer.SelectedRecipe);
-        _malfunctionDisc.SceneObject.SetActive(recipe.Malfunctions.Count > 0);
-        if (recipe.Malfunctions is [var alert, ..])
+        _malfunctionDisc.SceneObject.SetActive(recipe.Malfunction is not null);
+        if (recipe.Malfunction is { Alert: var alert })
         {
             _malfunctionImage.Sprite = alert.UIIconProperties.Sprite;
             _malfunctionDisc.Style = alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorStyle : _minorStyle;

@@ -63,7 +63,6 @@ public sealed class RecipeDisplay : UiElement
             var available = ResourceManager.CountAvailableItems(kind) + recipe.CountIngredientsInHand(kind);
             var cell = _ingredientDisplayCache.Get(active: true);
             cell.Initialize(recipe, kind, available < amount, $"{available}/{amount}");
-            cell.Get<ItemTooltip>()?.TellsClaims = true;
         }
         _ingredientDisplayCache.Trim();
 
@@ -72,9 +71,6 @@ public sealed class RecipeDisplay : UiElement
             _producedItemDisplayCache.Get(active: true).Initialize(recipe, made.ItemProperties, false, $"{made.Amount}");
         _producedItemDisplayCache.Trim();
 
-        _malfunctionIconCache.Reset();
-        foreach (var alert in recipe.Malfunctions)
-            _malfunctionIconCache.Get(active: true).Initialize(alert, recipe.Properties.LocalizedName.Text);
-        _malfunctionIconCache.Trim();
+        PlaceableAlertIcon.Fill(_malfunctionIconCache, recipe.Malfunction is { } trouble ? [trouble] : []);
     }
 }

@@ -115,15 +115,10 @@ public sealed partial class Producer : IBlockingProjectProvider
 
     void UpdateExports()
     {
-        for (var i = 0; i < QueuedRecipes.Count; i++)
-        {
-            var batch = QueuedRecipes[i];
-            if (batch.Recipe is null) continue;
-            if (HasExportRoomFor(batch.Recipe, batch.ProducedItems.Count))
-                Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
-            var isRipe = IsFarm && batch.RecipeStage == Stage.WaitingToExportItems;
-            if (isRipe && !batch.AreItemsInInventory(Inventory, SubInventoryType.Export)) ClearFarmSlot(i);
-        }
+        for (var i = 0; IsFarm && i < QueuedRecipes.Count; i++)
+            if (QueuedRecipes[i] is { RecipeStage: Stage.WaitingToExportItems } harvest
+                && !harvest.AreItemsInInventory(Inventory, SubInventoryType.Export))
+                ClearFarmSlot(i);
         _queuedUpdated = true;
     }
 
@@ -133,18 +128,17 @@ public sealed partial class Producer : IBlockingProjectProvider
         QueuedRecipes[index].Reset(SelectedRecipe, resetRecipeState: true);
     }
 
-    // What a hauler has claimed counts as gone, and what no store takes doesn't stand in the way of other goods.
-    bool HasExportRoomFor(Recipe recipe, int amount)
-    {
-        var excess = Inventory.ReturnCount(SubInventoryType.Export) + amount - Inventory.ReturnCapacity(SubInventoryType.Export);
-        if (excess <= 0) return true;
-        foreach (var slot in Inventory.ReturnInventory(SubInventoryType.Export)!.Slots)
-            if (Stores.CountWithoutRoom(slot) is > 0 and var stuck && !recipe.Properties.ReturnProducesItem(slot.ItemProperties))
-                excess -= stuck;
-        return excess <= 0;
-    }
+    // Each kind has the whole room for itself: salt that no store takes doesn't keep a boiler from its water.
+    int ReturnExportRoom(ItemProperties kind) =>
+        Inventory.ReturnCapacity(SubInventoryType.Export) - Inventory.ReturnCount(kind, SubInventoryType.Export);
 
-    bool HasExportRoomFor(QueuedRecipe batch) => HasExportRoomFor(batch.Recipe!, batch.ReturnProducedItemCount());
+    /// <summary>The first product of which its output holds no more.</summary>
+    ItemProperties? FindPiledUp(QueuedRecipe batch)
+    {
+        foreach (var made in batch.ProducedItems)
+            if (ReturnExportRoom(made.ItemProperties) < made.Amount) return made.ItemProperties;
+        return null;
+    }
 
     void InitializeProjects()
     {

@@ -45,21 +45,17 @@ public sealed partial class Producer
     /// <summary>Queues at most one batch. True when it tried, whether that worked or not.</summary>
     public bool TryQueueRecipe()
     {
-        if (QueuedRecipes.Count >= MaximumQueuedRecipes && !TryClearPlace())
+        if (QueuedRecipes.Count >= MaximumQueuedRecipes)
         {
-            if (!IsFarm && IsEnabled()) ReviewWaitingOrders();
+            // Nobody asks any more whether it is still true.
+            foreach (var recipe in Recipes) recipe.Malfunction = null;
             return false;
         }
         var hasTried = false;
         for (var i = 0; i < RecipeQueue.Count; i++)
         {
             var recipe = RecipeQueue[i];
-            if (!recipe.IsWaitingToBeQueued())
-            {
-                recipe.SetMalfunction(null);
-                continue;
-            }
-            if (IsStuck(recipe)) continue;
+            if (!recipe.IsWaitingToBeQueued()) continue;
             hasTried = true;
             if (!QueueRecipe(recipe)) continue;
             if (recipe.IsPrioritized) break;
@@ -119,43 +115,8 @@ public sealed partial class Producer
         batch.Recipe?.OnQueuedRecipeRemoved(batch);
         batch.Release();
         if (IsFarm) DisplayFarmSlots();
-        if (QueuedRecipes.Count == 0) RemoveBatchMalfunctions();
+        if (QueuedRecipes.Count == 0) RemoveAllMalfunctions();
         _queuedUpdated = true;
-        return true;
-    }
-
-    /// <summary>None of them gets a place in a full row, but what is told about them must stay true.</summary>
-    void ReviewWaitingOrders()
-    {
-        foreach (var recipe in RecipeQueue)
-            recipe.SetMalfunction(recipe.IsWaitingToBeQueued() && recipe.GetQueuedCount() == 0 ? FindLimitOrLack(recipe) : null);
-    }
-
-    /// <summary>A full queue of goods that can't be put away leaves a place to an order that has none in it yet.</summary>
-    bool TryClearPlace()
-    {
-        if (!RecipeQueue.Exists(static recipe => recipe.IsWaitingToBeQueued() && recipe.GetQueuedCount() == 0)) return false;
-        for (var i = QueuedRecipes.Count - 1; i >= 0; i--)
-        {
-            if (QueuedRecipes[i] is not { IsBegun: false, Recipe: { } recipe } batch || !IsStuck(recipe)) continue;
-            CallOffBatches(batch.Equals);
-            return true;
-        }
-        return false;
-    }
-
-    /// <summary>A batch of it waits for room that no store has, so one more would only take up a place.</summary>
-    bool IsStuck(Recipe recipe)
-    {
-        foreach (var batch in QueuedRecipes)
-            if (batch.Recipe == recipe) return !HasExportRoomFor(batch) && !HaveStoresRoomFor(recipe.ProducedItems);
-        return false;
-    }
-
-    bool HaveStoresRoomFor(IReadOnlyList<CountedItemProperty> products)
-    {
-        for (var i = 0; i < products.Count; i++)
-            if (Stores.GetCapacity(products[i].ItemProperties) < products[i].Amount) return false;
         return true;
     }
 
@@ -169,6 +130,7 @@ public sealed partial class Producer
     {
         QueuedRecipes.Add(batch);
         foreach (var product in batch.ProducedItems) ItemEvent.Dispatch(GameEventType.ProducerItemQueued, product.ItemProperties);
+        UpdateMalfunctions();
         _queuedUpdated = true;
     }
 
@@ -192,123 +154,56 @@ public sealed partial class Producer
         ingredients = null;
         if (!IsEnabled()) return false;
         var obstacle = FindObstacle(recipe);
-        if (!IsFarm) recipe.SetMalfunction(obstacle);
+        recipe.Malfunction = obstacle;
         if (obstacle is null) ingredients = ResourceManager.ReserveClosestItems(Buildable, recipe.Ingredients);
         return obstacle is null;
     }
 
     /// <summary>What stands in the way of one more batch. If nothing else does, this orders its fuel.</summary>
-    PlaceableAlertProperties? FindObstacle(Recipe recipe)
+    Malfunction? FindObstacle(Recipe recipe)
     {
-        if (FindLimitOrLack(recipe) is { } obstacle) return obstacle;
-        if (Energy is not { } energy) return null;
-        if (!energy.ReserveEnergy(recipe)) return energy.NoEnergyMalfunction;
+        var missing = FindMissing(recipe);
+        if (!IsFarm && FindOverLimit(recipe) is { } limited)
+            // A limit is the player's wish, but nobody wishes to starve beside full stores.
+            return new(missing is null && recipe.IsMissed
+                ? Shared.ErrorLimitReachedInNeedProperties
+                : Shared.ErrorProductionLimitReachedProperties, limited);
+        if (!IsFarm && FindWithoutRoom(recipe) is { } excess) return new(Shared.ErrorResourceProviderBlocked, excess);
+        if (missing is null && Energy?.ReserveEnergy(recipe) == false) missing = _properties.EnergyItem;
         // The fuel may have been the last of a kind that is also an ingredient.
-        return ResourceManager.AreItemsAvailable(recipe.Ingredients) ? null : AlertOfMissingItems(recipe);
+        missing ??= FindMissing(recipe);
+        return missing is null ? null : new(Shared.ErrorItemsMissingProperties, missing);
     }
 
-    PlaceableAlertProperties? FindLimitOrLack(Recipe recipe)
+    /// <summary>Of which too little is free. What is made for ever leaves some logs in the stores for the fires.</summary>
+    ItemProperties? FindMissing(Recipe recipe)
     {
-        if (IsFarm || !WouldPassLimit(recipe.ProducedItems)) return FindLack(recipe);
-        // A limit is the player's wish, but nobody wishes to starve beside full stores.
-        return recipe.IsMissed && FindLack(recipe) is null
-            ? Shared.ErrorLimitReachedInNeedProperties
-            : Shared.ErrorProductionLimitReachedProperties;
-    }
-
-    PlaceableAlertProperties? FindLack(Recipe recipe)
-    {
-        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients)) return AlertOfMissingItems(recipe);
-        if (FindKeptFuel(recipe) is null) return null;
-        return IsFarm ? Shared.StatusFuelKeptFromFarmProperties : Shared.StatusFuelKeptProperties;
-    }
-
-    /// <summary>
-    /// An order of a certain number is held up; what is made for ever just waits for the next load, unless the town runs low on
-    /// food or drink and this would be some.
-    /// </summary>
-    PlaceableAlertProperties AlertOfMissingItems(Recipe recipe)
-    {
-        var status = StatusOfMissingItems(recipe);
-        if (IsFarm || recipe.IsContinuous && !recipe.IsMissed) return status;
-        return status == Shared.StatusItemsLackedProperties ? Shared.ErrorItemsMissingProperties
-            : status == Shared.StatusItemsAwaitedProperties ? Shared.ErrorItemsPromisedProperties
-            : status;
-    }
-
-    /// <summary>The worst that is true of any ingredient.</summary>
-    PlaceableAlertProperties StatusOfMissingItems(Recipe recipe)
-    {
-        var status = Shared.StatusItemsComingProperties;
         foreach (var needed in recipe.Ingredients)
         {
-            var (promised, onTheWay) = Stores.ReturnClaims(needed.ItemProperties);
-            var count = Stores.ReturnCount(needed.ItemProperties) + onTheWay;
-            if (count + promised < needed.Amount) return Shared.StatusItemsLackedProperties;
-            if (count < needed.Amount) status = Shared.StatusItemsAwaitedProperties;
-        }
-        return status;
-    }
-
-    /// <summary>
-    /// What is made for ever leaves the stoves their fuel, and takes none while one is out for want of it. This is what it
-    /// could have otherwise.
-    /// </summary>
-    CountedItemProperty? FindKeptFuel(Recipe recipe)
-    {
-        if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return null;
-        foreach (var needed in recipe.Ingredients)
-        {
-            var kept = CountKeptFuel(needed.ItemProperties);
-            if (!ResourceManager.AreItemsAvailable(needed.ItemProperties, needed.Amount + kept))
-                return new(needed.ItemProperties, kept);
+            var isKept = (IsFarm || recipe.IsContinuous) && needed.ItemProperties == Shared.FuelReserve.ItemProperties;
+            var amount = needed.Amount + (isKept ? Shared.FuelReserve.Amount : 0);
+            if (!ResourceManager.AreItemsAvailable(needed.ItemProperties, amount)) return needed.ItemProperties;
         }
         return null;
     }
 
-    /// <summary>
-    /// One for each stove; but what they burn in a day for all drifters, half a log for the meals of each and half a log for the
-    /// drinks, while these run low.
-    /// </summary>
-    int CountKeptFuel(ItemProperties fuel)
+    ItemProperties? FindOverLimit(Recipe recipe)
     {
-        foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
-            if (stove.Fuel == fuel) return ResourceManager.CountAvailableItems(fuel);
-        var count = 0;
-        var (cooks, boils) = (false, false);
-        foreach (var producer in ProducerQueue.Value)
+        var limits = GameManager.ResourceManager!;
+        foreach (var made in recipe.ProducedItems)
+            if (limits.IsProductionLimitReached(made.ItemProperties, made.Amount)) return made.ItemProperties;
+        return null;
+    }
+
+    /// <summary>For which the stores and its own output have no room, beside all of the kind that is queued already.</summary>
+    ItemProperties? FindWithoutRoom(Recipe recipe)
+    {
+        foreach (var made in recipe.ProducedItems)
         {
-            if (!producer.Exists() || !producer.IsEnabled() || producer.Energy is not { BurnsFuel: true }
-                || producer.Properties.EnergyItem != fuel) continue;
-            count++;
-            cooks = cooks || producer.IsLowOn(Item.Tags.Food);
-            boils = boils || producer.IsLowOn(Item.Tags.Drink);
+            var kind = made.ItemProperties;
+            var forStores = GetItemsInProductionCount(kind) + made.Amount - ReturnExportRoom(kind);
+            if (forStores > Stores.GetCapacity(kind)) return kind;
         }
-        var halfLogs = Buildable.Community.Agents.Count * ((cooks ? 1 : 0) + (boils ? 1 : 0));
-        return Math.Max(count, (halfLogs + 1) / 2);
-    }
-
-    /// <summary>
-    /// What it is making out of such items or over a fire of them, and will go on to make: a workshop until a limit is reached, a
-    /// farm until it is full. What the town is short of is no waste.
-    /// </summary>
-    public IEnumerable<ItemProperties> FindStandingUses(ItemProperties? material)
-    {
-        if (!IsEnabled()) yield break;
-        var isFuel = Energy is { BurnsFuel: true } fire && fire.HasEnergyOrIncomingEnergy() && Buildable.Fuel == material;
-        foreach (var batch in QueuedRecipes)
-            if (batch is { IsInProduction: true, Recipe: { } recipe }
-                && (isFuel || recipe.Ingredients.Any(needed => needed.ItemProperties == material))
-                && (IsFarm || recipe.IsContinuous && !WouldPassLimit(recipe.ProducedItems))
-                && !recipe.IsMissed)
-                foreach (var product in recipe.ProducedItems) yield return product.ItemProperties;
-    }
-
-    bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
-    {
-        for (var i = 0; i < products.Count; i++)
-            if (GameManager.ResourceManager!.IsProductionLimitReached(products[i].ItemProperties, products[i].Amount, this))
-                return true;
-        return false;
+        return null;
     }
 }

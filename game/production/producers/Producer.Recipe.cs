@@ -25,15 +25,31 @@ public sealed partial class Producer
                 foreach (var product in ProducedItems)
                     ItemEvent.Dispatch(GameEventType.ProducerOrderChanged, product.ItemProperties);
                 // What held up an order is told no longer than it is wanted.
-                if (!IsWaitingToBeQueued()) SetMalfunction(null);
+                if (!IsWaitingToBeQueued()) Malfunction = null;
             }
         }
 
         /// <summary>It keeps its turn instead of giving way to the next recipe.</summary>
         public bool IsPrioritized { get; set; }
 
-        /// <summary>Why no batch of it can be queued.</summary>
-        public List<PlaceableAlertProperties> Malfunctions { get; } = [];
+        /// <summary>Why no batch of it can be begun. While one is, the work goes on, and there is nothing to report.</summary>
+        public Malfunction? Malfunction
+        {
+            get;
+            internal set
+            {
+                if (IsUnderWay) value = null;
+                if (value == field) return;
+                field = value;
+                producer.UpdateMalfunctions();
+            }
+        }
+
+        /// <summary>
+        /// What is made for ever runs out of something now and then. That is no alarm, unless people starve of it.
+        /// </summary>
+        internal bool NeedsSign =>
+            AmountToProduce > 0 || Malfunction?.Alert == Shared.ErrorLimitReachedInNeedProperties;
 
         public DrifterAttributes.AttributeType Attribute => properties.Attribute;
         public bool RequiresPerson => properties.RequiresPerson;
@@ -51,42 +67,6 @@ public sealed partial class Producer
         /// <summary>Another recipe here gives the same thing, so that the product doesn't tell which is meant.</summary>
         public bool SharesProduct =>
             producer.Recipes.Count(other => other.GetFirstProducedItemProperties() == GetFirstProducedItemProperties()) > 1;
-
-        /// <summary>That of its product, where this is enough.</summary>
-        public string ShortName => SharesProduct || GetFirstProducedItemProperties() is not { } product
-            ? properties.LocalizedName.Text
-            : product.LocalizedName;
-
-        /// <summary>
-        /// The kinds whose limits alone keep the town short of what it gives: of its ingredients, or else its own.
-        /// </summary>
-        /// <param name="tag">Food or drink.</param>
-        public IEnumerable<ItemProperties> FindLimitsInNeedOf(Item.Tags tag)
-        {
-            var isWanted = producer.IsFarm ? producer.SelectedRecipe == this : IsWaitingToBeQueued();
-            if (!isWanted || !producer.IsEnabled() || !IsMissedAs(tag)) return [];
-            var limits = GameManager.ResourceManager!;
-            var lacking = FindLacking();
-            if (!lacking.TrueForAll(limits.IsHeldByLimit)) return [];
-            return (lacking.Count > 0 ? lacking : FindOverLimit()).Select(part => part.ItemProperties);
-        }
-
-        public List<CountedItemProperty> FindLacking() =>
-            [.. Ingredients.Where(part => !ResourceManager.AreItemsAvailable(part))];
-
-        public List<CountedItemProperty> FindOverLimit() => [.. ProducedItems.Where(made =>
-            GameManager.ResourceManager!.IsProductionLimitReached(made.ItemProperties, made.Amount, producer))];
-
-        public bool Gives(Item.Tags tag)
-        {
-            foreach (var product in ProducedItems)
-                if (product.ItemProperties.HasAnyTag(tag)) return true;
-            return false;
-        }
-
-        /// <summary>The town is short of what it gives.</summary>
-        /// <param name="tag">Food or drink.</param>
-        public bool IsMissedAs(Item.Tags tag) => Gives(tag) && Provisions.AreLow(tag);
 
         /// <summary>The town runs low on food or drink, and this makes some.</summary>
         public bool IsMissed => IsMissedAs(Item.Tags.Food) || IsMissedAs(Item.Tags.Drink);
@@ -158,14 +138,21 @@ public sealed partial class Producer
             else if (AmountToProduce > 0) AmountToProduce--;
         }
 
-        /// <summary>While a batch of it is queued the work goes on, and there is nothing to report.</summary>
-        internal void SetMalfunction(PlaceableAlertProperties? alert)
+        bool IsUnderWay
         {
-            if (GetQueuedCount() > 0) alert = null;
-            if (alert == (Malfunctions is [var shown] ? shown : null)) return;
-            Malfunctions.Clear();
-            if (alert is not null) Malfunctions.Add(alert);
-            producer.UpdateMalfunctions();
+            get
+            {
+                foreach (var batch in producer.QueuedRecipes)
+                    if (batch.Recipe == this && batch.RecipeStage != QueuedRecipe.Stage.WaitingToReserveItems) return true;
+                return false;
+            }
+        }
+
+        bool IsMissedAs(Item.Tags tag)
+        {
+            foreach (var product in ProducedItems)
+                if (product.ItemProperties.HasAnyTag(tag)) return Provisions.AreLow(tag);
+            return false;
         }
 
         static bool HaveSameKinds(IReadOnlyList<CountedItemProperty> some, IReadOnlyList<CountedItemProperty> others) =>

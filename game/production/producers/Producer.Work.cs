@@ -66,7 +66,7 @@ public sealed partial class Producer
     {
         foreach (var batch in QueuedRecipes)
         {
-            if (!batch.IsSupplied || !HasExportRoomFor(batch)) continue;
+            if (!batch.IsSupplied || FindPiledUp(batch) is not null) continue;
             next = batch;
             return true;
         }
@@ -128,6 +128,7 @@ public sealed partial class Producer
     {
         if (!batch.IsSupplied) return;
         batch.RecipeStage = Stage.Producing;
+        RemoveAllMalfunctions();
         Buildable.BuildableAnimator.OrNull()?.Animator.OrNull()?.SetFloat("Transition Time", batch.ProductionTime / modifier);
         if (IsFarm) _farmSlots.Display(QueuedRecipes.IndexOf(batch), batch);
         ShowWork(true);
@@ -162,30 +163,18 @@ public sealed partial class Producer
 
     bool CheckExportRoom(QueuedRecipe batch)
     {
-        var fits = HasExportRoomFor(batch);
-        if (fits) Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
-        else Buildable.AddMalfunction(Shared.ErrorExportStorageFullProperties);
-        return fits;
+        var excess = FindPiledUp(batch);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties, excess);
+        return excess is null;
     }
 
     bool CheckEnergy(QueuedRecipe batch)
     {
         if (Energy is not { } energy) return true;
-        if (energy.HasEnergyOrIncomingEnergy())
-        {
-            Buildable.RemoveMalfunction(energy.NoEnergyMalfunction);
-            return true;
-        }
-        energy.ReserveEnergy(batch);
-        Buildable.AddMalfunction(energy.NoEnergyMalfunction);
-        return false;
-    }
-
-    // Not all of the building's: a missing cable is still missing.
-    void RemoveBatchMalfunctions()
-    {
-        Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
-        if (Energy is { } energy) Buildable.RemoveMalfunction(energy.NoEnergyMalfunction);
+        var hasEnergy = energy.HasEnergyOrIncomingEnergy();
+        if (!hasEnergy) energy.ReserveEnergy(batch);
+        SetMalfunction(energy.NoEnergyMalfunction, !hasEnergy, _properties.EnergyItem);
+        return hasEnergy;
     }
 
     void FinishQueuedRecipe(QueuedRecipe batch)

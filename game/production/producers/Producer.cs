@@ -48,17 +48,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     /// <summary>None unless it has an energy cost.</summary>
     [OnlyAlive] public ProducerEnergy? Energy { get; private set; }
 
-    /// <summary>
-    /// There is something in its queue, but none of it can be made for now: it is off, cold, nobody's duty, or no store has
-    /// room for its goods. Others needn't wait for that.
-    /// </summary>
-    public bool IsAtStandstill =>
-        QueuedRecipes.Count > 0
-        && (!IsEnabled()
-            || ProductionProject is { IsNobodysDuty: true }
-            || Energy is { } energy && !energy.HasEnergyOrIncomingEnergy()
-            || ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } recipe } && IsStuck(recipe));
-
     /// <summary>Raised once after a frame in which a batch came, went or moved on.</summary>
     public Signal<Buildable> QueueUpdatedEvent { get; } = new();
 
@@ -92,7 +81,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         // A hauler that was called away never reaches the task that lifts its lock.
         if (ImportProject is not { Assignments.Count: > 0 }) IsBlockedByImport = false;
         if (IsEnabled()) ReplaceLostIngredients();
-        TryQueueRecipe();
+        if (!IsFarm) TryQueueRecipe();
         ShowWork(IsEnabled() && IsProducing);
         if (!_queuedUpdated) return;
         _queuedUpdated = false;
@@ -138,7 +127,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
             // After a cancelled salvage it still has the slots whose harvest was ripe.
             while (!restored && QueuedRecipes.Count < MaximumQueuedRecipes) QueuedRecipes.Add(QueuedRecipe.Get());
         }
-        else Buildable.SetStatus(ReturnStatusWithoutBatch());
+        else Buildable.SetStatus(Shared.StatusQueueEmptyProperties);
         if (_properties.AutomaticallyStart) SetSelectedRecipe(SelectedRecipeIndex);
         if (!ProducerQueue.Value.Contains(this)) ProducerQueue.Value.Enqueue(this);
     }
@@ -155,7 +144,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         base.Deactivate();
         StopProducing();
         CallOffImports();
-        foreach (var recipe in Recipes) recipe.SetMalfunction(null);
+        foreach (var recipe in Recipes) recipe.Malfunction = null;
         RemoveAllMalfunctions();
         Buildable.RemoveAllMalfunctions();
         _queuedUpdated = true;
@@ -222,86 +211,20 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
 
     /// <summary>
-    /// Small things are told of the selected recipe only, but a limit of any: it is lifted at once, and therefore comes before
-    /// what the stores lack. While others are being made, what holds one up shows only beside its name; but a want of fuel will
-    /// stop them, too.
+    /// Orders that can't be begun, once nothing else is left to make. Without a number they need no sign above the roof, or every
+    /// workshop that goes on for ever would carry one now and then.
     /// </summary>
-    public override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
-        PlaceableAlertProperties.AlertType minimumAlertType)
+    public override void PopulateMalfunctions(List<Malfunction> malfunctions, PlaceableAlertProperties.AlertType minimumAlertType)
     {
-        base.PopulateMalfunctions(alerts, minimumAlertType);
+        base.PopulateMalfunctions(malfunctions, minimumAlertType);
+        if (!IsFarm && QueuedRecipes.Count > 0) return;
         foreach (var recipe in Recipes)
-            if (!recipe.Malfunctions.Exists(IsLack)) Tell(recipe);
-        foreach (var recipe in Recipes)
-            if (recipe.Malfunctions.Exists(IsLack)) Tell(recipe);
-
-        void Tell(Recipe recipe)
         {
-            foreach (var alert in recipe.Malfunctions)
-            {
-                var isNews = recipe == SelectedRecipe || alert.Alert == PlaceableAlertProperties.AlertType.Major
-                    || alert == Shared.ErrorProductionLimitReachedProperties;
-                var isTold = QueuedRecipes.Count == 0 || alert == Energy?.NoEnergyMalfunction;
-                if (isNews && isTold && alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
-            }
+            if (recipe.Malfunction is not { } trouble || trouble.Alert.Alert < minimumAlertType) continue;
+            // One of each is enough: every recipe has its own beside its name.
+            if (malfunctions.Exists(told => told.Alert == trouble.Alert)) continue;
+            if (minimumAlertType == PlaceableAlertProperties.AlertType.Minor || recipe.NeedsSign) malfunctions.Add(trouble);
         }
-    }
-
-    /// <summary>
-    /// The order that an alert is about. The selected recipe needs no name, unless others stand still for another reason.
-    /// </summary>
-    public string? ReturnTopic(PlaceableAlertProperties alert)
-    {
-        if (SelectedRecipe.Malfunctions.Contains(alert))
-        {
-            var isOnlyReason = alert == Energy?.NoEnergyMalfunction
-                || Recipes.TrueForAll(recipe => recipe.Malfunctions.Count == 0 || recipe.Malfunctions.Contains(alert));
-            return isOnlyReason ? null : SelectedRecipe.ShortName;
-        }
-        // Without energy nothing is made at all, unless the last fuel went to another order.
-        var hasFire = QueuedRecipes.Count > 0 && Energy?.HasEnergyOrIncomingEnergy() == true;
-        if (alert == Energy?.NoEnergyMalfunction && !hasFire) return null;
-        return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.ShortName;
-    }
-
-    /// <summary>The fuel that is kept from the selected recipe, or else from the first that waits for some.</summary>
-    public CountedItemProperty? ReturnKeptFuel()
-    {
-        static bool IsWaiting(Recipe recipe) => recipe.Malfunctions.Contains(Shared.StatusFuelKeptProperties);
-        var waiting = IsFarm || IsWaiting(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsWaiting);
-        return waiting is null ? null : FindKeptFuel(waiting);
-    }
-
-    /// <summary>What the stores lack for the selected recipe, or else for the first that they lack anything for.</summary>
-    /// <param name="arePromised">They have it, but for somebody else.</param>
-    public CountedItemProperty[] ReturnLackingIngredients(bool arePromised)
-    {
-        bool IsShort(Recipe recipe) => recipe.Malfunctions.Exists(alert => arePromised
-            ? alert == Shared.ErrorItemsPromisedProperties || alert == Shared.StatusItemsAwaitedProperties
-            : alert == Shared.ErrorItemsMissingProperties || alert == Shared.StatusItemsLackedProperties);
-        var waiting = IsFarm || IsShort(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsShort);
-        return waiting?.FindLacking().ToArray() ?? [];
-    }
-
-    /// <summary>What would pass its limit, of the selected recipe or else of the first that a limit holds up.</summary>
-    public CountedItemProperty? ReturnBatchOverLimit()
-    {
-        static bool IsHeld(Recipe recipe) => recipe.Malfunctions.Exists(alert =>
-            alert == Shared.ErrorProductionLimitReachedProperties || alert == Shared.ErrorLimitReachedInNeedProperties);
-        var waiting = IsHeld(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsHeld);
-        return waiting?.FindOverLimit() is [var batch, ..] ? batch : null;
-    }
-
-    /// <summary>
-    /// An order of food or drink has its ingredients and passes no limit, so that only fuel, hands and the like can hold it up.
-    /// Where nothing of the kind is ordered, an order would do.
-    /// </summary>
-    public bool CouldMake(Item.Tags tag)
-    {
-        var recipes = Recipes.FindAll(recipe => recipe.IsUnlocked() && recipe.Gives(tag));
-        var orders = recipes.FindAll(recipe => recipe.IsWaitingToBeQueued() || recipe.GetQueuedCount() > 0);
-        return (orders.Count > 0 ? orders : recipes).Exists(recipe =>
-            recipe.GetQueuedCount() > 0 || (recipe.FindLacking().Count == 0 && recipe.FindOverLimit().Count == 0));
     }
 
     public void SetSelectedRecipe(int index)
@@ -314,6 +237,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         if (IsEnabled()) Buildable.SetStatus(isValid ? Shared.StatusIdleProperties : Shared.StatusNoRecipeSelectedProperties);
         UpdateMalfunctions();
         if (!IsFarm) return;
+        foreach (var recipe in Recipes) recipe.Malfunction = null;
         foreach (var slot in QueuedRecipes)
             if (slot.RecipeStage == Stage.WaitingToReserveItems) slot.Reset(SelectedRecipe, resetRecipeState: false);
         ExportResourceProvider?.OverrideCapacity(SelectedRecipe.ProducedItems.Count * _properties.SlotAmount);
@@ -347,72 +271,11 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     void UpdateIdleStatus()
     {
-        if (!IsFarm)
-        {
-            if (QueuedRecipes.Count == 0) Buildable.SetStatus(ReturnStatusWithoutBatch());
-            return;
-        }
-        var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
-        if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
-        var lack = isIdle ? FindLack(SelectedRecipe) : null;
-        SetMalfunction(Shared.StatusItemsLackedProperties, lack == Shared.StatusItemsLackedProperties);
-        SetMalfunction(Shared.StatusItemsAwaitedProperties, lack == Shared.StatusItemsAwaitedProperties);
-        SetMalfunction(Shared.StatusItemsComingProperties, lack == Shared.StatusItemsComingProperties);
-        SetMalfunction(Shared.StatusFuelKeptFromFarmProperties, lack == Shared.StatusFuelKeptFromFarmProperties);
-    }
-
-    PlaceableAlertProperties ReturnStatusWithoutBatch()
-    {
-        // An order that can't begin is an order still, whichever recipe the panel shows.
-        PlaceableAlertProperties? lack = null;
-        foreach (var recipe in Recipes)
-        {
-            if (recipe.Malfunctions is not [var obstacle, ..]) continue;
-            if (!IsLack(obstacle)) return obstacle;
-            lack ??= obstacle;
-        }
-        if (lack is not null) return lack;
-        return IsMissed() ? Shared.StatusOrderAwaitedProperties : Shared.StatusQueueEmptyProperties;
-    }
-
-    static bool IsLack(PlaceableAlertProperties alert) =>
-        alert == Shared.ErrorItemsMissingProperties || alert == Shared.ErrorItemsPromisedProperties
-        || alert == Shared.StatusItemsLackedProperties || alert == Shared.StatusItemsAwaitedProperties
-        || alert == Shared.StatusItemsComingProperties;
-
-    /// <summary>Whether the town could do with what is made here, or has yet to learn that it must ask for it.</summary>
-    bool IsMissed() =>
-        IsLowOn(Item.Tags.Food) || IsLowOn(Item.Tags.Drink)
-        || _producedItems.TrueForAll(static kind => Community.PlayerCommunity?.Inventory.ReturnCount(kind) is 0)
-        || IsUntried();
-
-    // Of what other workshops make, too, the player may have some without ever having ordered here.
-    bool IsUntried()
-    {
-        bool makesOwn = false, isKnown = false;
-        foreach (var kind in _producedItems)
-        {
-            var isMade = GameManager.GameStatsManager.GetProducedItemsCount(kind) > 0;
-            isKnown |= isMade;
-            if (IsMadeElsewhere(kind)) continue;
-            if (isMade) return false;
-            makesOwn = true;
-        }
-        return makesOwn || !isKnown;
-    }
-
-    bool IsMadeElsewhere(ItemProperties kind)
-    {
-        foreach (var other in Community.PlayerCommunity!.ProducersOf(kind))
-            if (other is Producer producer && producer._properties != _properties) return true;
-        return false;
-    }
-
-    bool IsLowOn(Item.Tags tag)
-    {
-        foreach (var kind in _producedItems)
-            if (kind.HasAnyTag(tag)) return Provisions.AreLow(tag);
-        return false;
+        if (!QueuedRecipes.TrueForAll(static batch => batch.RecipeStage == Stage.WaitingToReserveItems)) return;
+        var isOrdered = Recipes.Exists(static recipe => recipe.AmountToProduce != 0);
+        Buildable.SetStatus(IsFarm ? Shared.StatusIdleProperties
+            : !isOrdered && Recipes.Exists(static recipe => recipe.IsMissed) ? Shared.StatusOrderAwaitedProperties
+            : Shared.StatusQueueEmptyProperties);
     }
 
     void OnInventoryUpdated()

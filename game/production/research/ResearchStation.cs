@@ -8,8 +8,6 @@ namespace WrackleGame;
 public sealed class ResearchStation : BuildableExtendableBase, IPersistentReference
 {
     [Authored] public AttachableSlots Slots = new();
-    /// <summary>Its panel says what research waits for.</summary>
-    [Authored] PlaceableAlertProperties _nobodyAtWork = null!;
     [Authored("workSound")] SoundEvent? _TonalEventReference_Production;
 
     /// <summary>Going through the whole tech tree in every frame would cost more than all else that stands idle.</summary>
@@ -111,9 +109,8 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         ReservingAgent = null;
     }
 
-    protected override PlaceableAlertProperties ReturnIdleStatus() => TimeManager.ReturnIsDayTime()
-        ? _nobodyAtWork
-        : BuildableSettings.Current.StatusNightProperties;
+    protected override PlaceableAlertProperties ReturnIdleStatus() =>
+        BuildableSettings.Current.StatusWaitingForProducerProperties;
 
     void ShowWork(bool isWorking)
     {

@@ -48,16 +48,11 @@ public sealed partial class Salvager
     public IEnumerable<ItemProperties> Kinds => _salvageableCategories.SelectMany(static category => category.Kinds);
     public Signal SalvageableItemsUpdated { get; } = new();
 
-    /// <summary>The last search found nothing but kinds of which the town has enough, or there are no others to find.</summary>
-    bool IsHeldByLimits { get; set; }
+    /// <summary>A kind that the last search found, but of which the town has enough.</summary>
+    ItemProperties? _plentiful;
 
     /// <summary>The last search found something of which the last catch still waits for room in the stores.</summary>
     bool IsHeldByStores { get; set; }
-
-    /// <summary>All that floats within reach is of kinds that the player has switched off.</summary>
-    bool IsCatchSwitchedOff =>
-        Array.Exists(_salvageableCategories, static category => category.Items.Count > 0)
-        && Array.TrueForAll(_salvageableCategories, static category => !category.Enabled || category.Items.Count == 0);
 
     /// <summary>Production limits let it catch nothing, wherever the town sails. Known to the template, too.</summary>
     public bool IsWholeCatchAtLimit =>
@@ -105,20 +100,19 @@ public sealed partial class Salvager
 
     Item? FindAvailableItem()
     {
-        ItemProperties? plentiful = null;
-        IsHeldByStores = false;
+        (_plentiful, IsHeldByStores) = (null, false);
         foreach (var category in _salvageableCategories)
         {
             if (!category.Enabled) continue;
             foreach (var item in category.Items)
             {
-                if (item.Properties == plentiful || !item.IsAvailable() || !item.Inventory.Exists()) continue;
+                if (item.Properties == _plentiful || !item.IsAvailable() || !item.Inventory.Exists()) continue;
                 if (IsPiledUp(item.Properties)) IsHeldByStores = true;
                 else if (!IsAtLimit(item)) return item;
-                else plentiful = item.Properties;
+                else _plentiful = item.Properties;
             }
         }
-        IsHeldByLimits = plentiful is not null || IsWholeCatchAtLimit;
+        if (IsWholeCatchAtLimit) _plentiful ??= Kinds.First();
         return null;
     }
 

@@ -59,11 +59,9 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         if (!Buildable.Exists() || !IsEnabled()) return;
         WatchForNewDebris();
         var hasWork = TryReturnClosestAvailableItem(out _);
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, !HasExportRoom);
-        var findsNothing = !hasWork && !IsHeldByLimits && !IsHeldByStores;
-        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, findsNothing && !IsCatchSwitchedOff);
-        SetMalfunction(Shared.ErrorCatchSwitchedOffProperties, findsNothing && IsCatchSwitchedOff);
-        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, !hasWork && IsHeldByLimits);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties, HasExportRoom ? null : Export.Slots[0].ItemProperties);
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && _plentiful is null && !IsHeldByStores);
+        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasWork ? null : _plentiful);
         Buildable.SetStatus(SalvagingAgent.Exists() ? Shared.StatusWorkingProperties : Shared.StatusWaitingForProducerProperties);
     }
 

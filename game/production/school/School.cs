@@ -58,7 +58,12 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     [OnlyAlive] public Agent? GetStudent(int slotIndex) => _students[slotIndex].OrNull();
 
-    protected override void OnLateFrame() => ShowWorkStatus(!_slots.IsEmpty());
+    protected override void OnLateFrame()
+    {
+        ShowWorkStatus(!_slots.IsEmpty());
+        SetMalfunction(BuildableSettings.Current.ErrorItemsMissingProperties, IsEnabled() && !CanLearn(),
+            CommunityResearch.StudyItem);
+    }
 
     /// <summary>Where the next student will sit.</summary>
     public Vector3 ReturnFreeSeatPosition() =>
@@ -88,11 +93,6 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
         _slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
         OnStudentsChanged();
     }
-
-    protected override PlaceableAlertProperties ReturnIdleStatus() =>
-        !CanLearn() ? BuildableSettings.Current.StatusItemsLackedProperties
-        : TimeManager.ReturnIsDayTime() ? base.ReturnIdleStatus()
-        : BuildableSettings.Current.StatusNightProperties;
 
     void OnStudentsChanged()
     {

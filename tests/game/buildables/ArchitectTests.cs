@@ -638,22 +638,6 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => _town.Stock("driftwood", _town.Heart), reaches: 3, 300);
     }
 
-    [Fact]
-    public void A_buoy_says_when_the_jetty_of_the_boat_that_it_waits_for_is_stored()
-    {
-        var jetty = _town.Boat().TownMooringPoint!.Transform.Position;
-        _town.Float("driftwood 3", (0, 120));
-        _town.Run(2);
-        Open();
-        _hands.Click(jetty.X, jetty.Z, 1);
-        ((MoveBuildableCursorProperties)Tool!).End(cancelled: true);
-        var work = _town.Mark((0, 120), "boat_marker")!.Project!;
-        _town.Run(2);
-        List<PlaceableAlertProperties> shown = [];
-        work.PopulateMalfunctions(shown);
-        Assert.Equal("job_jetty_stored", Assert.Single(shown).Name);
-    }
-
     [Theory]
     [InlineData(0)]
     [InlineData(8)]

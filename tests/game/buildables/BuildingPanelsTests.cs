@@ -152,7 +152,7 @@ public sealed class BuildingPanelsTests
         Press(town, "stores");
         Press(town, "crate_stack");
         Assert.Equal((false, UIState.Normal), (Shown<BuildableToggle>("crate_stack").Interactable, UIManager.State));
-        Assert.True(Reads("Not enough materials in store"));
+        Assert.True(Reads("Too little of its materials is free"));
         town.Run(1);
         Assert.True(Reads("5/6"));
         Assert.NotEqual("", Reason());
@@ -160,7 +160,7 @@ public sealed class BuildingPanelsTests
         town.Give("driftwood 1");
         town.Run(0.2f);
         Assert.True(Reads("6/6"));
-        Assert.False(Reads("Not enough materials in store"));
+        Assert.False(Reads("Too little of its materials is free"));
         Assert.Equal("", Reason());
         Press(town, "crate_stack");
         Assert.Equal((true, UIState.Building), (Shown<Toggle>("crate_stack").IsOn, UIManager.State));
@@ -195,7 +195,7 @@ public sealed class BuildingPanelsTests
         town.Give("rope 4");
         town.Place("bird_house", at: (-7, 0));
         Assert.False(IsWarned(house));
-        Assert.True(Reads($"Spoken for: 8 x Planks\n{Warning}"));
+        Assert.True(Reads($"Too little is free: Planks\n{Warning}"));
 
         void Weigh(float weight)
         {
@@ -225,67 +225,6 @@ public sealed class BuildingPanelsTests
 
         static Rect[] Places() =>
             [.. Scenes.FindAll<ModuleOption>().Select(option => option.GetInChildren<Button>()!.RectTransform.ScreenRect)];
-    }
-
-    [Fact]
-    public void A_boiler_that_winds_down_while_the_tanks_are_full_says_both()
-    {
-        using var town = Town.Start(drifters: 0);
-        var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
-        var water = Town.Kind("water");
-        town.FillTanks();
-        boiler.Inventory.ExportItem(new(water));
-        boiler.Salvage();
-        Select(town, boiler);
-        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.True(Reads(Texts.Get("Alert_Stopping"))
-            && Reads("No store takes Fresh water: build one, clear one, or let one accept it."));
-    }
-
-    [Fact]
-    public void A_boiler_whose_water_finds_no_room_says_that_its_salt_waits_for_a_worker()
-    {
-        const string Waiting = "Waiting for a worker: see the duty Water.";
-        using var town = Town.Start(drifters: 0, stock: "driftwood 9");
-        var boiler = town.Producer("salt_boiler");
-        town.FillTanks();
-        for (var i = 0; i < 12; i++) boiler.Buildable.Inventory.ExportItem(new(Town.Kind("water")));
-        boiler.Buildable.Inventory.AddItem(new(Town.Kind("driftwood")), SubInventoryType.Import);
-        boiler.Order("boil_water", 1);
-        Select(town, boiler.Buildable);
-        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads(Waiting));
-        boiler.Order("boil_salt", 1);
-        town.Run(1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads(Waiting));
-    }
-
-    [Fact]
-    public void A_boiler_whose_salt_the_stores_refuse_says_so_in_its_window_and_its_tip()
-    {
-        using var town = Town.Start(drifters: 0);
-        var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
-        var salt = Town.Kind("salt");
-        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(salt);
-        boiler.Inventory.ExportItem(new(salt));
-        Select(town, boiler);
-        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Contains("takes Salt"));
-        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Contains("takes Salt", boiler.GetTooltip(builder));
-    }
-
-    [Fact]
-    public void A_derrick_that_lifts_driftwood_says_so_also_while_no_tank_takes_its_water()
-    {
-        using var town = Town.Start(drifters: 1);
-        var derrick = town.Place("salvager", at: (8, 0), finished: true);
-        var water = Town.Kind("water");
-        town.FillTanks();
-        derrick.Inventory.ExportItem(new(water));
-        town.Float("driftwood 9", (40, 0));
-        Select(town, derrick);
-        town.RunUntil(() => Reads(Texts.Get("Alert_TanksFull")) && Reads(Texts.Get("Alert_Working")));
     }
 
     [Fact]
@@ -433,7 +372,7 @@ public sealed class BuildingPanelsTests
         Press(town, "walkway");
         hands.Click(0, 5);
         hands.Click(0, 20);
-        Assert.Equal("Not enough materials in store", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Too little of its materials is free", BuildablePreviewTooltip.Instance!.Reason);
         Assert.Empty(town.Community.WalkwaySegments);
         hands.Click(0, 9);
         Assert.Equal("walkway_4", Assert.Single(town.Community.WalkwaySegments).Buildable.Properties.AssetName);
@@ -549,11 +488,11 @@ public sealed class BuildingPanelsTests
         SetPriority(AssignmentPriority.None);
         shop.IncreaseSelectedRecipeAmountToProduce();
         Select(town, shop);
-        town.RunUntil(() => Reads("<b>Hauling:</b> Nobody has this duty"));
+        town.RunUntil(() => Reads("Nobody has this duty: Hauling"));
         Select(town, town.Place("crate_stack", at: (-7, 0)));
-        town.RunUntil(() => Reads("<b>Hauling:</b> Nobody has this duty"));
+        town.RunUntil(() => Reads("Nobody has this duty: Hauling"));
         SetPriority(AssignmentPriority.Default);
-        town.RunUntil(() => !Reads("<b>Hauling:</b> Nobody has this duty"), 10);
+        town.RunUntil(() => !Reads("Nobody has this duty: Hauling"), 10);
 
         void SetPriority(AssignmentPriority priority)
         {
@@ -581,7 +520,7 @@ public sealed class BuildingPanelsTests
         town.Run(0.2f);
         var row = Scenes.FindAll<BuildableOverviewListItem>().Single(row => !row.IsCurrent);
         Assert.Empty(row.GetAllInChildren<PlaceableAlertIcon>());
-        store.Deactivate();
+        store.SetMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties, holds: true);
         town.Run(0.2f);
         Assert.Single(row.GetAllInChildren<PlaceableAlertIcon>());
         town.Game.Click(store.Name);

@@ -27,7 +27,7 @@ public class BuildingTests
         using var town = Town.Start(drifters: 0, stock: "driftwood 6");
         var store = town.Place("crate_stack", at: (7, 0));
         town.Run(0.1f);
-        Assert.Equal("Crate raft\nIts materials wait for a hauler: see the duty Hauling.", store.GetTooltip(null!));
+        Assert.Equal("Crate raft\nIts materials wait for a hauler.", store.GetTooltip(null!));
         store.FinishBuilding();
         Assert.Equal("Crate raft", store.GetTooltip(null!));
     }
@@ -36,16 +36,16 @@ public class BuildingTests
     [InlineData("fishing_hut", "Angler's hut", "planks 4, rope 2")]
     [InlineData("clinic", "Clinic", "planks 24, glass 10, canvas 6, fittings 8")]
     [InlineData("treadwheel", "Treadwheel", "planks 8, rope 3")]
-    public void A_site_names_the_duties_that_build_it_and_not_those_of_its_later_work(string kind, string name, string materials)
+    public void A_site_waits_for_a_hauler_and_then_for_a_builder(string kind, string name, string materials)
     {
         using var town = Town.Start(drifters: 0, materials);
         var site = town.Place(kind, at: (7, 0));
         town.Run(0.1f);
-        Assert.Equal($"{name}\nIts materials wait for a hauler: see the duty Hauling.", site.GetTooltip(null!));
+        Assert.Equal($"{name}\nIts materials wait for a hauler.", site.GetTooltip(null!));
         site.AssignedProject!.Stop(ProjectFlags.Cancelled);
         site.BuildBuildable();
         town.Run(0.1f);
-        Assert.Equal($"{name}\nWaiting for a builder: see the duty Building.", site.GetTooltip(null!));
+        Assert.Equal($"{name}\nWaiting for a builder, who needs a finished deck beside it.", site.GetTooltip(null!));
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public class BuildingTests
     [InlineData("", "switched_off_sign")]
     [InlineData("grid_overloaded", "switched_off_sign")]
     [InlineData("no_fuel grid_overloaded", "no_fuel_sign")]
-    [InlineData("no_fuel no_energy", "several_troubles")]
+    [InlineData("no_fuel no_energy", "no_energy_sign")]
     public void One_icon_floats_above_a_building_however_much_is_wrong(string alerts, string icon)
     {
         using var town = Town.Start(drifters: 0);
@@ -166,7 +166,7 @@ public class BuildingTests
         store.MalfunctionUpdatedEvent.Add(() => told++);
         store.Deactivate();
         foreach (var alert in alerts.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            store.AddMalfunction(Assets.Get<PlaceableAlertProperties>(alert));
+            store.SetMalfunction(Assets.Get<PlaceableAlertProperties>(alert), holds: true);
         town.Run(0.2f);
         Assert.Equal((icon, 1), (store.GetAllInChildren<WorldIcon>().Single().Properties!.Name, told));
     }

@@ -49,7 +49,7 @@ public sealed class BuildingToolTests : IDisposable
 
         _hands.Click(0, -6);
         Assert.Equal((3, true, false), (Stacks.Count, Preview.CanPlace, Preview.IsValid));
-        Assert.Equal("Not enough materials in store\nSpoken for: 18 x Driftwood", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Too little of its materials is free", BuildablePreviewTooltip.Instance!.Reason);
         Stacks[0].Salvage();
         _town.Run(0.1f);
         Assert.Equal((true, null), (Preview.IsValid, BuildablePreviewTooltip.Instance.Reason));
@@ -178,10 +178,6 @@ public sealed class BuildingToolTests : IDisposable
         _town.Run(0.1f);
 
         Assert.Equal((true, false), (CardSays(heavy, Warning), CardSays(light, Warning)));
-        var limits = GameManager.ResourceManager!;
-        limits.AddResourceLimit(Town.Kind("planks"));
-        limits.UpdateResourceLimit(Town.Kind("planks"), 0);
-        Assert.True(CardSays(heavy, Warning) && CardSays(heavy, "Held back by your production limits: Planks (limit 0)"));
         var slickHull = Assets.Get<ModuleProperties>("slick_hull");
         _town.Heart.Get<ModuleManager>()!.ActivateModule(slickHull);
         Assert.True(CardSays(heavy, "Each metre will cost 1.6 energy, not 0.8"));
@@ -251,9 +247,9 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal(isTold, CardSays(Town.Definition(building), line));
 
     [Fact]
-    public void A_card_that_lacks_materials_says_how_many_the_town_has_for_something_else()
+    public void A_card_names_what_is_lacking_also_while_it_lies_there_for_somebody_else()
     {
-        const string Warning = "Spoken for: 15 x Driftwood";
+        const string Warning = "Too little is free: Driftwood";
         var kind = Town.Definition("crate_stack");
         Assert.False(CardSays(kind, Warning));
         Assert.True(ResourceManager.TryReserveItems(Town.Kind("driftwood"), 15, out var promised));
@@ -265,7 +261,7 @@ public sealed class BuildingToolTests : IDisposable
         var material = shelter.UpgradeResources[0].ItemProperties;
         _town.Give($"{material.Name} 1");
         Assert.True(ResourceManager.TryReserveItems(material, 1, out promised));
-        Assert.True(CardSays(shelter, $"Spoken for: 1 x {material.LocalizedName}", isUpgrade: true));
+        Assert.True(CardSays(shelter, ResourceManager.ExplainShortage(shelter.UpgradeResources), isUpgrade: true));
         promised.ForEach(item => item.CancelReservation());
     }
 
@@ -307,60 +303,9 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_waits_for_a_hauler_says_so_and_blames_nobody()
-    {
-        const string OnTheWay = "On the way to a store: 1 x Planks";
-        var kind = Town.Definition("general_store");
-        _town.Place("salt_boiler", at: (9, 0), finished: true).Inventory.ExportItem(new(Town.Kind("planks")));
-        _town.RunUntil(() => CardSays(kind, OnTheWay));
-        _town.RunUntil(() => _town.Drifters[0].Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true) > 0);
-        Assert.True(CardSays(kind, OnTheWay));
-        _town.RunUntil(() => _town.Stock("planks") > 0);
-        Assert.False(CardSays(kind, OnTheWay) || CardSays(kind, "Spoken for: 1 x Planks"));
-    }
-
-    [Fact]
-    public void Cards_and_modules_that_lack_materials_name_the_limits_that_keep_the_town_from_having_enough()
-    {
-        var limits = GameManager.ResourceManager!;
-        foreach (var (kind, limit) in new[] { ("coil", 4), ("circuits", 9), ("plating", 24), ("tar", 0), ("copper", 8) })
-        {
-            limits.AddResourceLimit(Town.Kind(kind));
-            limits.UpdateResourceLimit(Town.Kind(kind), limit);
-        }
-        Assert.True(CardSays(
-            Town.Definition("fusion_reactor"), "Held back by your production limits: Copper coil (limit 4), Circuits (limit 9)"));
-
-        const string Hull = "Held back by your production limits: Tar (limit 0)";
-        GameManager.UIManager!.DisplayPanel(_town.Heart);
-        _town.Run(0.5f);
-        _town.Game.Click(Scenes.FindAll<AnimatedToggle>().Single(tab => tab.Name == "Upgrades"));
-        _town.Run(0.5f);
-        Assert.True(IsOnScreen(Hull));
-        _town.Give("tar 20");
-        _town.Run(0.5f);
-        Assert.False(IsOnScreen(Hull));
-    }
-
-    [Fact]
-    public void A_card_names_a_limit_that_the_next_batch_would_pass_though_the_building_needs_no_more()
-    {
-        _town.Place("workshop", at: (9, 0), finished: true);
-        _town.Give("rope 3");
-        var (rope, limits) = (Town.Kind("rope"), GameManager.ResourceManager!);
-        bool IsBlamed(int limit)
-        {
-            limits.UpdateResourceLimit(rope, limit);
-            _town.Run(0.2f);
-            return CardSays(Town.Definition("bird_house"), $"Held back by your production limits: Rope (limit {limit})");
-        }
-        Assert.Equal((true, false), (IsBlamed(4), IsBlamed(5)));
-    }
-
-    [Fact]
     public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
     {
-        const string Warning = "Nothing is left for it to catch so near the town. Sail right up to more.";
+        const string Warning = "Nothing that it may catch floats near the town.";
         var hut = Town.Definition("fishing_hut");
         _town.Float("driftwood 1", (40, 0));
         Assert.True(CardSays(hut, Warning));

@@ -24,7 +24,7 @@ public class SalvageTests
     [InlineData("crate_stack", "rope", "Rope")]
     [InlineData("water_tank", "water", "Fresh water")]
     [InlineData("salt_boiler", "water", "Fresh water")]
-    public void The_goods_that_keep_a_building_from_being_taken_down_are_named_in_its_tip_and_shown_by_a_sign(
+    public void The_goods_that_keep_a_building_from_being_taken_down_are_named_in_its_tip(
         string building, string goods, string name)
     {
         using var town = Town.Start(drifters: 0);
@@ -35,11 +35,8 @@ public class SalvageTests
         doomed.Salvage();
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
 
-        var signs = new List<PlaceableAlertProperties>();
-        doomed.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
-        Assert.Equal([BuildableSettings.Current.ErrorResourceProviderBlocked], signs);
-        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Contains($"No store takes {name}:", doomed.GetTooltip(builder));
+        Assert.Equal([BuildableSettings.Current.ErrorResourceProviderBlocked], doomed.Alerts());
+        Assert.Contains(name, doomed.GetTooltip(null!));
     }
 
     [Fact]

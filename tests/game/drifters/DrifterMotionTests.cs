@@ -125,7 +125,7 @@ public sealed class DrifterMotionTests
     {
         using var town = Town.Start(drifters: 1, stock: "rope 3").Aboard();
         var drifter = town.Drifters[0];
-        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        town.Give($"rope {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
 
         town.RunUntil(() => drifter.CurrentActivity, reaches: Activity.AttentionSeeking, maxSeconds: 130);
         town.Run(0.5f);

@@ -27,24 +27,17 @@ public sealed class EnergyGeneratorTests
     }
 
     [Fact]
-    public void A_wheel_that_stands_still_says_what_it_waits_for()
+    public void A_wheel_waits_for_a_worker_only_while_its_energy_is_wanted()
     {
         using var town = Town.Start(drifters: 0);
         var wheel = town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
         Town.Cable(wheel, town.Heart);
-        Assert.Equal("No more energy is needed now.", Reason());
         town.HeartGrid.RequestStorageEnergy(1000);
-        Assert.Equal("Energy is made here when it is down to 50%. Set this higher to have more stored.", Reason());
+        town.Run(0.2f);
+        Assert.Equal("Treadwheel", wheel.Buildable.GetTooltip(null!));
         wheel.SetEnergyFillPercentage(1);
-        Assert.Equal("Waiting for a worker: see the duty Power.", Reason());
-        town.SkipToNight();
-        Assert.Equal("Work goes on in the morning.", Reason());
-
-        string Reason()
-        {
-            town.Run(0.2f);
-            return wheel.Buildable.GetTooltip(null!).Split('\n')[1];
-        }
+        town.Run(0.2f);
+        Assert.Equal("Treadwheel\nWaiting for a worker.", wheel.Buildable.GetTooltip(null!));
     }
 
     [Theory]

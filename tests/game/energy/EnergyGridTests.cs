@@ -13,8 +13,10 @@ public sealed class EnergyGridTests : IDisposable
     public void A_cable_makes_one_grid_of_two_and_cutting_a_chain_makes_two_unless_it_is_a_ring()
     {
         Buildable[] chain = [Build("battery_bank"), Build("wind_turbine"), Build("battery_bank"), Build("wind_turbine")];
+        _town.Run(0.1f);
         Assert.Contains("no_cable", Alerts(chain[0]));
         Town.Cable([.. chain, chain[0]]);
+        _town.Run(0.1f);
         Assert.Equal((2, 2), (GridOf(chain[0]).Storages.Count, GridOf(chain[0]).Producers.Count));
         Assert.DoesNotContain("no_cable", Alerts(chain[0]));
 
@@ -80,9 +82,9 @@ public sealed class EnergyGridTests : IDisposable
     }
 
     [Theory]
-    [InlineData("treadwheel", "cables_end_short")]
-    [InlineData("battery_bank", "cables_end_short")]
-    [InlineData("machine_shop", "cables_end_short")]
+    [InlineData("treadwheel", "no_cable")]
+    [InlineData("battery_bank", "no_cable")]
+    [InlineData("machine_shop", "no_cable")]
     [InlineData("Sails", "not_cabled_to_heart")]
     public void A_building_whose_cables_end_at_a_mast_says_so_until_they_reach_the_heart(string kind, string alert)
     {
@@ -216,12 +218,7 @@ public sealed class EnergyGridTests : IDisposable
     static void Cut(Buildable a, Buildable b) =>
         EnergyGrid.Disconnect(a.Get<EnergyGridConnector>()!, b.Get<EnergyGridConnector>()!);
 
-    static IEnumerable<string> Alerts(Buildable building)
-    {
-        List<PlaceableAlertProperties> alerts = [];
-        building.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        return alerts.Select(alert => alert.Name);
-    }
+    static IEnumerable<string> Alerts(Buildable building) => building.Alerts().Select(alert => alert.Name);
 
     [Fact]
     public void In_the_energy_window_a_generators_slider_says_what_it_sets_and_the_rest_what_is_made()

@@ -26,7 +26,7 @@ public sealed class PickingTests
     {
         using var town = Town.Start(drifters: 0);
         var store = town.Place("crate_stack", at: (7, 0), finished: true);
-        store.AddMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties);
+        store.SetMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties, holds: true);
         town.Run(0.2f);
 
         var sign = store.GetInChildren<WorldIcon>()!.Transform.Position;
@@ -41,7 +41,7 @@ public sealed class PickingTests
     {
         using var town = Town.Start(drifters: 1);
         var store = town.Place("crate_stack", at: (7, 0), finished: true);
-        store.AddMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties);
+        store.SetMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties, holds: true);
         town.Run(0.2f);
 
         var camera = CameraController.MainCamera!;

@@ -98,12 +98,7 @@ public class StockTests
         filter.AddAcceptedItem(Planks);
         town.RunUntil(() => !HasAlert(), maxSeconds: 1);
 
-        bool HasAlert()
-        {
-            var alerts = new List<PlaceableAlertProperties>();
-            mill.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-            return alerts.Contains(settings.ErrorResourceProviderBlocked);
-        }
+        bool HasAlert() => mill.Alerts().Contains(settings.ErrorResourceProviderBlocked);
     }
 
     [Fact]
@@ -114,17 +109,9 @@ public class StockTests
         var water = Town.Kind("water");
         town.FillTanks();
         for (var i = 0; i < 3; i++) boiler.Inventory.ExportItem(new(water));
-        boiler.AddMalfunction(BuildableSettings.Current.ErrorExportStorageFullProperties);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        // Somebody drinks, and nobody has fetched the next yet.
-        town.Heart.Inventory.RemoveItem(water, SubInventoryType.Liquid);
-        town.Run(1);
-
-        List<PlaceableAlertProperties> alerts = [], signs = [];
-        boiler.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        boiler.PopulateMalfunctions(signs, PlaceableAlertProperties.AlertType.Major);
-        Assert.Equal([BuildableSettings.Current.ErrorTanksFullProperties], alerts);
-        Assert.Empty(signs);
+        Assert.Equal([BuildableSettings.Current.ErrorResourceProviderBlocked], boiler.Alerts());
+        Assert.Empty(boiler.GetAllInChildren<WorldIcon>());
     }
 
     [Fact]
@@ -138,12 +125,12 @@ public class StockTests
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), ResourceManager.NoLimit);
         boiler.Order("boil_water", 1);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.Equal(["tanks_full"], boiler.Alerts().Select(alert => alert.Name));
+        Assert.Equal(["no_room_in_stores"], boiler.Alerts().Select(alert => alert.Name));
 
         town.SaveAndLoad();
         town.Run(0.2f);
         var loaded = town.Buildings("salt_boiler")[0].Get<Producer>()!;
-        Assert.Equal(["tanks_full"], loaded.Alerts().Select(alert => alert.Name));
+        Assert.Equal(["no_room_in_stores"], loaded.Alerts().Select(alert => alert.Name));
     }
 
     [Fact]

@@ -186,9 +186,9 @@ public class SchedulingTests
 
     static IEnumerable<string> AlertsOf(Project project)
     {
-        var alerts = new List<PlaceableAlertProperties>();
-        project.PopulateMalfunctions(alerts);
-        return alerts.Select(alert => alert.Name);
+        var malfunctions = new List<Malfunction>();
+        project.PopulateMalfunctions(malfunctions);
+        return malfunctions.Select(malfunction => malfunction.Alert.Name);
     }
 
     sealed class Held : TaskBase

@@ -188,14 +188,8 @@ public sealed class LandmarkSalvageTests
         town.Tick(island, "timber");
         town.Run(10);
         var panel = town.Open(island);
-        Assert.Equal("<b>Driftwood:</b> No store or tank takes any", Reason());
-
-        town.FillTanks();
-        town.Tick(island, "provisions");
-        town.Run(1);
-        Assert.Equal("<b>Driftwood, Fresh water:</b> No store or tank takes any", Reason());
-
-        string Reason() => Assert.Single(panel.GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text;
+        Assert.Equal("No store has room: Driftwood",
+            Assert.Single(panel.GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text);
     }
 
     [Theory]

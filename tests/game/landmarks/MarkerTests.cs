@@ -184,20 +184,16 @@ public sealed class MarkerTests
         Assert.Equal("blocked_people_sign", Sign(town.Community.Markers.Single()));
     }
 
-    [Theory]
-    [InlineData(AssignmentPriority.None, "Salvaging: Nobody has this duty")]
-    [InlineData(AssignmentPriority.Lowest, "Salvaging: All are busy or resting. Raise it in Duties, and one comes sooner.")]
-    public void A_click_on_the_duty_that_a_buoy_lacks_opens_the_duties_at_its_column(AssignmentPriority salvaging, string line)
+    [Fact]
+    public void A_click_on_the_duty_that_a_buoy_lacks_opens_the_duties_at_its_column()
     {
         using var town = Town.Start(drifters: 1);
         town.Float("driftwood 2", (30, 0));
-        town.Drifters[0].SetDuties(
-            (AssignmentType.Constructing, AssignmentPriority.Highest), (AssignmentType.BuoySalvaging, salvaging));
-        town.Queue(Work.Kind(AssignmentType.Constructing));
+        town.Drifters[0].SetDuties((AssignmentType.Constructing, AssignmentPriority.Highest));
         var buoy = town.Mark((30, 0))!;
         Selector.Select(buoy.GetInChildren<SelectionLink>()!);
         var alerts = Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!;
-        town.RunUntil(() => alerts.GetInChildren<Label>()?.PlainText == line, 10);
+        town.RunUntil(() => alerts.GetInChildren<Label>()?.PlainText == "Nobody has this duty: Salvaging", 10);
 
         town.Game.Click(alerts.GetInChildren<Label>()!);
         town.Run(0.3f);
@@ -217,7 +213,7 @@ public sealed class MarkerTests
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
         Assert.Equal("blocked_crate_sign", Sign(buoy));
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Contains("<b>Driftwood:</b> No store or tank takes this", buoy.GetTooltip(builder));
+        Assert.Contains("No store or tank has room for this: Driftwood", buoy.GetTooltip(builder));
 
         town.Place("crate_stack", Work.East, finished: true);
         town.RunUntil(() => town.Stock("driftwood"), reaches: 5);

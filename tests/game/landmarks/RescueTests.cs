@@ -35,7 +35,7 @@ public sealed class RescueTests
     }
 
     [Fact]
-    public void While_the_only_boat_fetches_somebody_the_timber_beside_them_waits_without_a_complaint()
+    public void While_the_only_boat_fetches_somebody_the_timber_beside_them_waits_for_it()
     {
         using var town = Town.Start(drifters: 2);
         town.Boat();
@@ -45,9 +45,7 @@ public sealed class RescueTests
         town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Boat.Exists()));
         town.Run(0.5f);
 
-        var complaints = new List<PlaceableAlertProperties>();
-        raft.Action<LandmarkActionSalvage>().Project!.PopulateMalfunctions(complaints);
-        Assert.Empty(complaints);
+        Assert.Equal("job_no_boat", raft.Action<LandmarkActionSalvage>().Project!.Malfunction?.Alert.Name);
     }
 
     [Theory]

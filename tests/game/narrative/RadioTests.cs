@@ -410,10 +410,5 @@ public class RadioTests
         && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)
         && rescue.HasDescriptor(caller));
 
-    static string Alert(Buildable shack)
-    {
-        List<PlaceableAlertProperties> alerts = [];
-        shack.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        return Assert.Single(alerts).Summary.Text;
-    }
+    static string Alert(Buildable shack) => Assert.Single(shack.Alerts()).Summary.Text;
 }

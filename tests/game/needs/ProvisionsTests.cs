@@ -8,15 +8,10 @@ public sealed class ProvisionsTests
     static List<string> RedSigns() =>
     [
         .. Scenes.FindAll<WarningBubble>()
-            .Where(sign => sign.Name is "Danger" or "Thirst" or "Hunger" or "NoFuel" or "PiledUp").Select(sign => sign.Name),
+            .Where(sign => sign.Name is "Danger" or "Thirst" or "Hunger").Select(sign => sign.Name),
     ];
 
-    static string SignOf(Producer workshop)
-    {
-        List<PlaceableAlertProperties> signs = [];
-        workshop.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
-        return string.Join(" ", signs.Select(sign => sign.Name));
-    }
+    static string SignOf(Producer workshop) => workshop.Buildable.GetInChildren<WorldIcon>()?.Properties?.Name ?? "";
 
     static bool IsAnybodyInWant(Town town) =>
         town.Drifters.Exists(one => one.Vitals.Hunger.Amount + one.Vitals.Thirst.Amount > 0);
@@ -46,25 +41,12 @@ public sealed class ProvisionsTests
             if (town.Stock(plenty) < 15) town.Give($"{plenty} 3");
             town.Game.Run(10, 0.25f);
             time += 10;
-            if (signSeen == 0 && SignOf(workshop) == "order_awaited") signSeen = time;
+            if (signSeen == 0 && SignOf(workshop) == "order_awaited_sign") signSeen = time;
             if (mateHeard == 0 && town.Hear().Exists(line => line.Contains(advice))) mateHeard = time;
             Assert.True(time < 6000, "Nobody suffers");
         }
         Assert.InRange(signSeen, 1, time - TimeManager.CycleDuration);
         Assert.InRange(mateHeard, 1, time - TimeManager.CycleDuration);
-    }
-
-    [Fact]
-    public void A_workshop_that_never_had_an_order_asks_for_one_though_others_made_some_of_its_goods()
-    {
-        using var town = Town.Start(drifters: 1, stock: "rope 5, canvas 5");
-        var workshop = town.Producer("workshop");
-        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("rope")));
-        town.Run(1);
-        Assert.Equal("order_awaited", SignOf(town.Producer("sail_loft")));
-        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("planks")));
-        town.Run(1);
-        Assert.Equal("", SignOf(workshop));
     }
 
     [Theory]
@@ -94,25 +76,6 @@ public sealed class ProvisionsTests
         Assert.Equal(portions, $"{(1000 - hunger.Value) / 5:0.#}");
     }
 
-    [Fact]
-    public void Meals_that_the_count_leaves_out_are_told_of_beside_it()
-    {
-        using var town = Town.Start(drifters: 1, stock: "grilled_fish 3");
-        var kitchen = town.Place("kitchen", at: (8, 0), finished: true);
-        kitchen.Inventory.AddItem(new(Town.Kind("grilled_fish")), SubInventoryType.Export);
-        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
-        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
-        town.Run(0.1f);
-        Assert.Equal("3\nOn the way to a store, and not counted yet: <b>1</b>", Told());
-        town.RunUntil(Told, reaches: "4");
-        Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("grilled_fish"), 4, out var promised));
-        town.Run(0.1f);
-        Assert.Equal("0\nAlready spoken for, and not counted: <b>4</b>", Told());
-        foreach (var dish in promised) dish.CancelReservation();
-
-        string Told() => board.GetInChildren<Label>()!.Text + board.ReplaceVariables("%CLAIMS%");
-    }
-
     [Theory]
     [InlineData("relaxed", 4, 5)]
     [InlineData("standard", 8, 9)]
@@ -122,28 +85,10 @@ public sealed class ProvisionsTests
         town.PlayAs(rules);
         var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
         Assert.True(board.IsLow);
-        Assert.Contains("orange below <b>5</b> portions", board.ReplaceVariables("%LOW%"));
+        Assert.Equal("5", board.ReplaceVariables("%ENOUGH%"));
         town.Give($"kelp_crisps {enough - few}");
         town.Run(0.1f);
-        Assert.Equal((false, ""), (board.IsLow, board.ReplaceVariables("%LOW%")));
-    }
-
-    [Theory]
-    [InlineData("herring 5", true, "Kitchen: Out of fuel: Driftwood.")]
-    [InlineData("herring 5, driftwood 5", false, "Kitchen: Waiting for an order.")]
-    [InlineData("driftwood 5", true, "Held back by your production limits: Herring (limit 0)")]
-    public void The_count_of_meals_names_a_limit_only_when_nothing_else_holds_the_kitchen_up(
-        string stock, bool isOrdered, string reason)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock);
-        town.PlayAs("standard");
-        town.Place("fishing_hut", at: (30, 0), finished: true);
-        var kitchen = town.Producer("kitchen");
-        foreach (var fish in (string[])["herring", "bream"]) GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind(fish), 0);
-        if (isOrdered) kitchen.KeepMaking("grill_herring");
-        town.Run(1);
-        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
-        Assert.Equal(reason, board.ReplaceVariables("%LOW%").Split('\n')[^1]);
+        Assert.False(board.IsLow);
     }
 
     [Theory]
@@ -168,45 +113,6 @@ public sealed class ProvisionsTests
         town.Run(1);
         town.Talk("d_provisions", "food");
         Assert.Contains("The kitchen stands idle", Assert.Single(town.HearWords().Skip(1)));
-    }
-
-    [Theory]
-    [InlineData("salt 9", true)]
-    [InlineData("herring 2", false)]
-    public void Who_goes_hungry_because_full_stores_take_no_food_is_told_to_make_room_wherever_he_looks(string stock, bool isTold)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
-        town.Place("kitchen", at: (8, 0), finished: true);
-        // Its slots wait for herring.
-        town.Place("curing_rack", at: (8, 9), finished: true);
-        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
-        town.Run(1);
-        var hunger = town.Drifters[0].Vitals.Hunger;
-        hunger.SetValue((0.5f - hunger.Limit) * hunger.Requirement);
-        town.Run(0.2f);
-        var signs = Scenes.FindAll<WarningBubble>().Where(bubble => bubble.Name is "Hunger" or "Danger").ToArray();
-        Assert.All(Told(), advice => Assert.DoesNotContain("stores are full", advice));
-
-        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        town.Run(0.2f);
-        town.Talk("d_provisions", "food");
-        Assert.All([.. Told(), town.HearWords()[1]], advice => Assert.Equal(isTold, advice.Contains("stores are full")));
-
-        string[] Told() =>
-            [board.ReplaceVariables("%LOW%"), .. signs.Cast<ITextVariables>().Select(sign => sign.ReplaceVariables("%ADVICE%"))];
-    }
-
-    [Fact]
-    public void Who_goes_thirsty_though_no_tank_accepts_water_is_told_so()
-    {
-        using var town = Town.Start(drifters: 1, needs: true);
-        town.Drifters[0].Vitals.Thirst.SetValue(-110);
-        town.Run(0.2f);
-        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Thirst");
-        Assert.Contains("Boil", sign.ReplaceVariables("%ADVICE%"));
-        town.Heart.Get<Storage>()!.Filter.RemoveAcceptedTags(Item.Tags.Drink);
-        town.Run(0.2f);
-        Assert.Contains("No tank", sign.ReplaceVariables("%ADVICE%"));
     }
 
     [Theory]
@@ -341,44 +247,6 @@ public sealed class ProvisionsTests
         Assert.Equal(signs, string.Join(" ", RedSigns()));
     }
 
-    [Theory]
-    [InlineData("water 2", "Thirst", "Boil")]
-    [InlineData("water 18", "Thirst", "help themselves")]
-    [InlineData("grilled_fish 2", "Hunger", "Cook")]
-    [InlineData("grilled_fish 18", "Hunger", "help themselves")]
-    public void Whoever_has_yet_to_get_to_full_stores_needs_no_more_made(string stock, string sign, string advice)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
-        town.Run(1);
-        var vitals = town.Drifters[0].Vitals;
-        ((DietVital)(sign == "Thirst" ? vitals.Thirst : vitals.Hunger)).SetValue(-110);
-        town.Game.Step();
-        town.Game.Step();
-        var bubble = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == sign);
-        Assert.Contains(advice, bubble.ReplaceVariables("%ADVICE%"));
-    }
-
-    [Theory]
-    [InlineData(-110, 0, "Hunger", "for the second day. Nobody outlives the fourth")]
-    [InlineData(-210, 0, "Hunger", "for the third day. Nobody outlives the fourth")]
-    [InlineData(0, -110, "Thirst", "for the second day. Nobody outlives the third")]
-    [InlineData(-310, 0, "Danger", "without food.")]
-    [InlineData(0, -210, "Danger", "without drink.")]
-    [InlineData(-310, -210, "Danger", "without food or drink.")]
-    public void A_red_sign_says_how_far_the_worst_off_is_and_what_is_lacking(int food, int drink, string sign, string text)
-    {
-        using var town = Town.Start(drifters: 2, needs: true);
-        town.Run(1);
-        var (worst, other) = (town.Drifters[0].Vitals, town.Drifters[1].Vitals);
-        other.Hunger.SetValue(-10);
-        other.Thirst.SetValue(-10);
-        worst.Hunger.SetValue(food);
-        worst.Thirst.SetValue(drink);
-        town.Run(0.1f);
-        var bubble = Scenes.FindAll<DrifterWarningBubble>().Single(bubble => bubble.Name == sign);
-        Assert.Contains(text, ((ITextVariables)bubble).ReplaceVariables(Texts.Get($"Warning_{sign}")));
-    }
-
     [Fact]
     public void Once_the_last_water_is_drunk_the_first_day_of_thirst_has_its_sign()
     {
@@ -390,76 +258,6 @@ public sealed class ProvisionsTests
         thirst.SetValue(-10);
         town.Run(0.2f);
         Assert.Equal(["Thirst"], RedSigns());
-    }
-
-    [Fact]
-    public void Who_goes_hungry_beside_food_that_the_diet_forbids_is_said_to()
-    {
-        using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);
-        town.Run(1);
-        var (hunger, tins) = (town.Drifters[0].Vitals.Hunger, Town.Kind("tinned_food"));
-        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
-        hunger.Diet.SetPriority(tins, AssignmentPriority.None);
-        hunger.SetValue(-10);
-        town.Run(0.2f);
-        Assert.Equal(["Hunger"], RedSigns());
-        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single();
-        Assert.Contains("diet", sign.ReplaceVariables("%ADVICE%"));
-        Assert.Contains("diet", board.ReplaceVariables("%DIETS%"));
-        sign.SelectObjectOfInterest();
-        town.Run(0.2f);
-        Assert.True(IsToldInTheWindow());
-
-        Assert.True(town.Community.Inventory.TryReserveItems(tins, 8, out var promised));
-        town.Run(0.2f);
-        Assert.Contains("Cook", sign.ReplaceVariables("%ADVICE%"));
-        Assert.False(IsToldInTheWindow());
-        foreach (var tin in promised) tin.CancelReservation();
-
-        static bool IsToldInTheWindow() => Scenes.FindAll<Label>().Exists(label => label.Text == Texts.Get("Diet_ForbidsAll"));
-    }
-
-    [Theory]
-    [InlineData("")]
-    [InlineData("kelp 16, mussels 1, driftwood 5, planks 8, rope 2, water 9")]
-    [InlineData("murky_water 9")]
-    public void Who_has_only_raw_things_or_nothing_to_eat_is_told_to_cook_whatever_the_diet_says(string stock)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
-        town.Run(1);
-        var hunger = town.Drifters[0].Vitals.Hunger;
-        hunger.SetValue(-10);
-        foreach (var ban in new[] { "", "tinned_food" })
-        {
-            if (ban != "") hunger.Diet.SetPriority(Town.Kind(ban), AssignmentPriority.None);
-            town.Run(0.2f);
-            var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
-            Assert.Contains("Cook", sign.ReplaceVariables("%ADVICE%"));
-            Assert.False(Provisions.IsAnybodyForbiddenAllFood);
-        }
-    }
-
-    [Fact]
-    public void Who_waits_for_a_share_that_is_only_handed_out_in_the_morning_is_told_so_beside_full_tanks()
-    {
-        using var town = Town.Start(drifters: 2, needs: true);
-        town.PlayAs("relaxed");
-        var thirst = town.Drifters[0].Vitals.Thirst;
-        thirst.SetAmount(thirst.Limit);
-        town.Run(0.2f);
-        Assert.Equal([false, false], AreToldToWait());
-
-        town.Give("water 2");
-        town.Run(20);
-        Assert.Equal((2, thirst.Limit), (town.Total("water"), thirst.Amount));
-        Assert.Equal([true, true], AreToldToWait());
-
-        town.SkipToNextMorning();
-        town.RunUntil(() => thirst.Amount, reaches: 0);
-
-        static IEnumerable<bool> AreToldToWait() => Scenes.FindAll<WarningBubble>()
-            .Where(sign => sign.Name is "Danger" or "Thirst").OfType<ITextVariables>()
-            .Select(sign => sign.ReplaceVariables("%ADVICE%").Contains("in the morning"));
     }
 
     [Fact]

@@ -168,18 +168,17 @@ public sealed class SicknessTests
         drifter.TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.None);
         town.SkipToNextMorning();
         town.Run(2);
-        Assert.Contains("see the duty Medicine", Status());
+        Assert.Equal(["job_nobodys_duty"], clinic.Alerts().Select(alert => alert.Name));
 
         drifter.TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.Highest);
         town.RunUntil(() => drifter.Assignment?.Project.Target == clinic.SceneObject);
-        Assert.Contains("one will come", Status());
+        town.Run(0.1f);
+        Assert.Empty(clinic.Alerts());
         town.RunUntil(() => Clinic(town).Doctor.Exists());
         Assert.Equal("waiting_for_patient", clinic.Status!.Name);
         town.RunUntil(() => !Clinic(town).Doctor.Exists(), 90);
         town.Run(1);
         Assert.Equal("clinic_closed", clinic.Status!.Name);
-
-        string Status() => TextManager.ReplaceVariables(clinic.Status!.Summary.Text, clinic);
     }
 
     [Theory]

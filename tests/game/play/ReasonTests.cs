@@ -2,67 +2,159 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Whoever reads why something stands still reads the true cause, whatever else goes on in the town.</summary>
+/// <summary>Whoever reads why something stands still reads the true cause, and the same cause wherever he looks.</summary>
 public sealed class ReasonTests
 {
-    /// <summary>Seconds in which the town may notice that things have changed.</summary>
-    const float Patience = 2;
+    /// <summary>For each alert what it is about, and a town in which it comes about at the building that is returned.</summary>
+    static readonly Dictionary<string, (string Subject, Func<Town, Buildable> Cause)> Troubles = new()
+    {
+        ["no_cable"] = ("", town => town.Beside("wind_turbine")),
+        ["not_cabled_to_heart"] = ("", town => town.Beside("Sails")),
+        ["no_energy"] = ("", town =>
+        {
+            var press = town.Producer("water_press");
+            Town.Cable(town.Heart, press.Buildable);
+            town.HeartGrid.RequestStorageEnergy(float.MaxValue);
+            press.Order("press_water", 1);
+            return press.Buildable;
+        }),
+        ["no_fuel"] = ("Charcoal", town =>
+        {
+            var generator = town.Beside("generator");
+            Town.Cable(town.Heart, generator);
+            return generator;
+        }),
+        ["limit_in_need"] = ("Mussel pot", town =>
+        {
+            town.Give("mussels 3, driftwood 1");
+            var kitchen = town.Beside("kitchen");
+            GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
+            kitchen.Get<Producer>()!.Order("steam_mussels", 1);
+            return kitchen;
+        }),
+        ["limit_reached"] = ("Planks", town =>
+        {
+            var workshop = town.Beside("workshop");
+            GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 0);
+            workshop.Get<Producer>()!.Order("saw_planks", 1);
+            return workshop;
+        }),
+        ["job_nobodys_duty"] = ("Crafting", town =>
+        {
+            town.Give("driftwood 2");
+            town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
+            return Order(town, "workshop", "saw_planks");
+        }),
+        ["no_water"] = ("Fresh water", town =>
+        {
+            var field = town.Beside("field");
+            field.Get<DecorationSlots>()!.AddDecoration(
+                Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 }, instantFreeBuild: true);
+            return field;
+        }),
+        ["no_brood"] = ("Herring", town =>
+        {
+            var farm = town.Beside("fish_farm");
+            farm.Get<AquaFarm>()!.AddBroodFish();
+            return farm;
+        }),
+        ["no_feed"] = ("Fish feed", town =>
+        {
+            town.Give("herring 1");
+            var farm = town.Beside("fish_farm");
+            farm.Get<AquaFarm>()!.AddBroodFish();
+            return farm;
+        }),
+        ["gulls_hungry"] = ("Herring", town =>
+        {
+            BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(town.Community, new(20, 5, 0));
+            return town.Beside("bird_house");
+        }),
+        ["output_full"] = ("Planks", town =>
+        {
+            town.Give("driftwood 12");
+            var workshop = Order(town, "workshop", "saw_planks", 6);
+            workshop.Get<Producer>()!.ExportResourceProvider!.Locked = true;
+            return workshop;
+        }),
+        ["ingredients_missing"] = ("Driftwood", town => Order(town, "workshop", "saw_planks")),
+        ["no_room_in_stores"] = ("Salt", town =>
+        {
+            town.Give("driftwood 9");
+            town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("salt"));
+            return Order(town, "salt_boiler", "boil_salt", 9);
+        }),
+        ["nothing_in_reach"] = ("", town => town.Beside("fishing_hut")),
+    };
 
-    readonly Dictionary<string, float> _falseSince = [];
-    readonly HashSet<string> _seen = [], _faults = [];
+    public static TheoryData<string> Alerts => [.. Troubles.Keys];
 
-    static Community Town => Community.PlayerCommunity!;
+    [Theory]
+    [MemberData(nameof(Alerts))]
+    public void Sign_tip_and_panel_name_the_same_trouble(string alert)
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 1");
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        town.Drifters[0].Plain();
+        var (subject, cause) = Troubles[alert];
+        var building = cause(town);
+        town.RunUntil(() => building.Alerts() is [var worst, ..] && worst.Name == alert, 300);
+        town.Run(0.2f);
+
+        var trouble = Assets.Get<PlaceableAlertProperties>(alert);
+        var told = building.GetTooltip(null!).Split('\n')[^1];
+        Assert.EndsWith(subject, told.TrimEnd('.'));
+        building.OnSelected(playSelectionSound: false);
+        town.Run(0.3f);
+        Assert.Equal(told, Scenes.FindFirst<BuildableAlertPanel>()!.GetInChildren<Label>()!.PlainText);
+        var sign = building.GetInChildren<WorldIcon>()?.Properties;
+        Assert.Equal(trouble.Alert == PlaceableAlertProperties.AlertType.Major ? trouble.WorldIconProperties : null, sign);
+    }
+
+    [Theory]
+    [InlineData("job_nobodys_duty", "Salvaging")]
+    [InlineData("job_storage_space", "Driftwood")]
+    [InlineData("job_no_boat", "")]
+    public void Sign_tip_and_panel_of_a_buoy_name_the_same_trouble(string alert, string subject)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Float("driftwood 3", (60, 0));
+        if (alert == "job_nobodys_duty") town.Drifters[0].SetDuties();
+        if (alert == "job_storage_space") town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        var buoy = town.Mark((60, 0), alert == "job_no_boat" ? "boat_marker" : "swimming_marker")!;
+        town.RunUntil(() => buoy.Project!.Malfunction?.Alert.Name, reaches: alert);
+        Selector.Select(buoy.GetInChildren<SelectionLink>()!);
+        town.Run(0.3f);
+
+        var line = Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>()!.GetInChildren<Label>()!;
+        Assert.EndsWith(subject, line.PlainText);
+        Assert.Contains(subject, buoy.GetTooltip(null!));
+        Assert.Equal(buoy.Project!.Malfunction!.Value.Alert.WorldIconProperties, buoy.GetInChildren<WorldIcon>()!.Properties);
+    }
 
     [Fact]
-    public void In_a_large_town_no_work_is_held_up_by_what_is_there()
+    public void In_a_large_town_no_order_is_held_up_by_what_is_free()
     {
         using var voyage = new Voyage(new(From: LateSaveTests.Save));
-        Frame.Join(Stage.End, Compare);
+        HashSet<string> faults = [];
+        Frame.Join(Stage.End, () => faults.UnionWith(Community.PlayerCommunity!.Producers.OfType<Producer>()
+            .SelectMany(producer => producer.Recipes).Where(IsWronglyHeldUp).Select(recipe => recipe.Properties.Name)));
         for (var turns = 0; turns < 60; turns++) voyage.Player.TakeTurn();
-        Assert.Empty(_faults);
-        Assert.Superset(new HashSet<string> { "ingredients_awaited", "job_boat_promised" }, _seen);
+        Assert.Empty(faults);
     }
 
-    void Compare()
+    /// <summary>The producers take turns, so what came a moment ago isn't noticed by all of them yet.</summary>
+    static bool IsWronglyHeldUp(Producer.Recipe recipe)
     {
-        foreach (var recipe in Town.Producers.OfType<Producer>().SelectMany(producer => producer.Recipes))
-            foreach (var reason in recipe.Malfunctions)
-                Note(reason, recipe.ShortName, reason.Name is "ingredients_missing" or "ingredients_lacked"
-                    && recipe.Ingredients.All(part => ReturnShownCount(part.ItemProperties) >= part.Amount));
-        foreach (var kind in Town.Inventory.StockedKinds.ToArray())
-        {
-            var (promised, onTheWay) = ResourceManager.CountClaims(kind);
-            var explained = ResourceManager.CountAvailableItems(kind) + promised + onTheWay;
-            Note($"{kind.Name}: the strip of stores shows what no card explains", ReturnShownCount(kind) != explained);
-        }
-        List<PlaceableAlertProperties> reasons = [];
-        foreach (var work in Town.Projects)
-        {
-            reasons.Clear();
-            work.PopulateMalfunctions(reasons);
-            foreach (var reason in reasons)
-                Note(reason, work.Properties.Name, reason.Name == "job_no_boat" && HasBoatAtHome(work));
-        }
+        if (recipe.Malfunction is not { Alert.Name: "ingredients_missing", Subject: ItemProperties kind }) return false;
+        var needed = recipe.Ingredients.FirstOrDefault(part => part.ItemProperties == kind)?.Amount ?? 0;
+        return ResourceManager.CountAvailableItems(kind) >= needed + 2 * BuildableSettings.Current.FuelReserve.Amount;
     }
 
-    static bool HasBoatAtHome(Project work) => Town.ReturnAllBoats(returnOnlyFinished: true).Exists(boat =>
-        work.TakesBoat(boat.Type) && boat.CurrentMooringPoint.OrNull() is { IsInTown: true });
-
-    void Note(PlaceableAlertProperties reason, string place, bool isFalse)
+    static Buildable Order(Town town, string building, string recipe, int batches = 1)
     {
-        _seen.Add(reason.Name);
-        Note($"{place}: {reason.Name}", isFalse);
+        var producer = town.Producer(building);
+        producer.Order(recipe, batches);
+        return producer.Buildable;
     }
-
-    void Note(string line, bool isFalse)
-    {
-        if (!isFalse) _falseSince.Remove(line);
-        else if (_falseSince.TryAdd(line, Clock.Now)) { }
-        else if (Clock.Now - _falseSince[line] > Patience) _faults.Add(line);
-    }
-
-    /// <summary>As the strip of stores at the top does.</summary>
-    static int ReturnShownCount(ItemProperties kind) =>
-        Town.Inventory.ReturnStorageCount(SubInventoryType.Storage, SubInventoryType.Liquid)
-            .TryReturnCountedItem(kind, out var counted) ? counted.ReturnCount(InventoryAuditor.CountType.All) : 0;
 }

@@ -55,9 +55,7 @@ public class CropTests
         Ripen(town);
         town.Run(0.5f);
 
-        List<PlaceableAlertProperties> alerts = [];
-        Field(town).PopulateMalfunctions(alerts, default);
-        Assert.Contains(Assets.Get<PlaceableAlertProperties>("limit_reached"), alerts);
+        Assert.Contains(Assets.Get<PlaceableAlertProperties>("limit_reached"), Field(town).Alerts());
     }
 
     [Theory]
@@ -80,9 +78,7 @@ public class CropTests
 
     static bool LacksWater(Town town)
     {
-        List<PlaceableAlertProperties> alerts = [];
-        Field(town).PopulateMalfunctions(alerts, default);
-        return alerts.Contains(Assets.Get<PlaceableAlertProperties>("no_water"));
+        return Field(town).Alerts().Contains(Assets.Get<PlaceableAlertProperties>("no_water"));
     }
 
     static string Look(Town town) => Crop(town).GetInChildren<ModelView>()!.VariantOf("growth");

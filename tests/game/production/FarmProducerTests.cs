@@ -8,7 +8,7 @@ public class FarmProducerTests
     [Fact]
     public void Four_slots_ripen_side_by_side_and_are_filled_again_with_what_is_chosen_then()
     {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 15");
+        using var town = Town.Start(drifters: 2, stock: "driftwood 30");
         var kiln = Quick(town, "tar_kiln");
         var model = kiln.Buildable.SpawnedVisual.Get<ModelView>()!;
         town.RunUntil(() => kiln.QueuedRecipes.Count(slot => slot.RecipeStage == Stage.Producing) == 4);
@@ -16,8 +16,7 @@ public class FarmProducerTests
 
         kiln.Select("sweat_tar");
         town.RunUntil(() => town.Stock("charcoal", town.Heart) == 12 && town.Total("tar") == 2, 250);
-        town.Run(20);
-        Assert.Equal([BuildableSettings.Current.StatusItemsLackedProperties], kiln.Alerts());
+        town.RunUntil(() => kiln.Alerts().Contains(BuildableSettings.Current.ErrorItemsMissingProperties));
         Assert.Equal("empty", model.VariantOf("slot_4"));
     }
 
@@ -59,7 +58,7 @@ public class FarmProducerTests
     [Fact]
     public void A_kiln_smokes_only_while_it_is_switched_on_also_after_loading()
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 6");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 21");
         var kiln = town.Producer("tar_kiln");
         town.RunUntil(() => kiln.IsProducing);
         town.RunUntil(Smokes);
@@ -84,15 +83,15 @@ public class FarmProducerTests
     [InlineData("workshop", 8)]
     public void What_a_building_has_not_fetched_is_free_for_others_while_it_is_switched_off(string building, float seconds)
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 12");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 27");
         var producer = town.Producer(building);
         if (!producer.IsFarm) producer.Order("saw_planks", 3);
-        town.RunUntil(() => town.Stock("driftwood") < 12);
+        town.RunUntil(() => town.Stock("driftwood") < 27);
         town.Run(seconds);
         var loaded = producer.QueuedRecipes.Where(batch => batch.IsSupplied).Sum(batch => batch.RecipeItems.Count);
         producer.Buildable.Deactivate();
         town.Run(60);
-        Assert.Equal(12 - loaded, town.Stock("driftwood"));
+        Assert.Equal(27 - loaded, town.Stock("driftwood"));
 
         producer.Buildable.Activate();
         town.RunUntil(() => producer.IsProducing);

@@ -134,9 +134,7 @@ public class FishFarmTests
 
         bool SaysLimit()
         {
-            List<PlaceableAlertProperties> alerts = [];
-            Farm(town).PopulateMalfunctions(alerts, default);
-            return alerts.Contains(BuildableSettings.Current.ErrorProductionLimitReachedProperties);
+            return Farm(town).Alerts().Contains(BuildableSettings.Current.ErrorProductionLimitReachedProperties);
         }
     }
 }

@@ -29,7 +29,7 @@ public class FuelTests
         var boiler = town.Producer("salt_boiler");
         boiler.KeepMaking("boil_water");
         town.Run(5);
-        Assert.Equal([Alerts.ErrorNoFirewoodProperties], boiler.Alerts());
+        Assert.Equal([Alerts.ErrorItemsMissingProperties], boiler.Alerts());
 
         town.Give("driftwood 3");
         town.Run(2);
@@ -58,126 +58,26 @@ public class FuelTests
         Assert.Equal($"{(9 - town.Stock(fuel)) / minutes}", card.SceneObject.Find("Fuel")!.GetInChildren<Label>()!.Text);
     }
 
-    [Fact]
-    public void A_stove_that_has_gone_out_gets_the_next_wood_before_what_is_sawn_for_ever_but_not_before_an_order()
+    [Theory]
+    [InlineData("workshop", "saw_planks", true, 2)]
+    [InlineData("workshop", "saw_planks", false, 7)]
+    [InlineData("tar_kiln", "burn_charcoal", true, 1)]
+    public void What_is_made_for_ever_leaves_some_logs_to_the_fires(string building, string recipe, bool isForEver, int batches)
     {
-        using var town = Start("");
-        var workshop = town.Producer("workshop");
-        var planks = workshop.KeepMaking("saw_planks");
+        using var town = Start("driftwood 19", drifters: 0);
+        var maker = town.Producer(building);
+        if (maker.IsFarm) maker.Select(recipe);
+        else if (isForEver) maker.KeepMaking(recipe);
+        else maker.Order(recipe, 7);
+        town.Run(1);
+        Assert.Equal(batches, maker.QueuedRecipes.Count(batch => batch.RecipeStage != QueuedRecipe.Stage.WaitingToReserveItems));
+
+        // Fires may burn them all.
         var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
+        for (var i = town.Stock("driftwood"); i > 3; i--) town.Heart.Inventory.RemoveItem(Town.Kind("driftwood"));
         boiler.KeepMaking("boil_water");
         town.Run(1);
-        town.Give("driftwood 2");
-        town.Run(1);
-        Assert.Equal((0, true), (planks.GetQueuedCount(), boiler.QueuedRecipes.Count > 0));
-
-        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 200);
-        planks.DisableContinuous();
-        workshop.Order("saw_planks", 1);
-        town.Give("driftwood 2");
-        town.Run(0.2f);
-        Assert.Equal(1, planks.GetQueuedCount());
-    }
-
-    [Fact]
-    public void A_kiln_too_leaves_a_log_for_the_stove()
-    {
-        using var town = Start("driftwood 6");
-        town.Place("salt_boiler", at: (-7, 0), finished: true);
-        town.Run(0.1f);
-        var kiln = town.Producer("tar_kiln");
-        town.Run(1);
-        Assert.Single(kiln.QueuedRecipes, slot => slot?.RecipeStage > QueuedRecipe.Stage.WaitingToReserveItems);
-    }
-
-    [Fact]
-    public void A_kiln_that_stands_idle_because_the_wood_is_the_stoves_says_so()
-    {
-        using var town = Start("driftwood 3");
-        town.Place("salt_boiler", at: (-7, 0), finished: true);
-        town.Run(0.1f);
-        var kiln = town.Producer("tar_kiln");
-        town.Run(1);
-        Assert.Equal("Kept for the fires: 1 x Driftwood. This starts when there is more.", Told(kiln));
-        // More has come, and the kiln's turn hasn't.
-        town.Give("driftwood 9");
-        Assert.Equal("Kept for the fires: the last fuel. This starts when there is more.", Told(kiln));
-    }
-
-    [Fact]
-    public void A_stove_that_goes_out_because_its_wood_becomes_charcoal_says_so()
-    {
-        using var town = Start("driftwood 4");
-        var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
-        town.Run(0.1f);
-        var kiln = town.Producer("tar_kiln");
-        town.Run(1);
-        boiler.KeepMaking("boil_water");
-        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 400);
-        // A limit holds a kiln's charcoal back, but not its fire.
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("charcoal"), 0);
-        Assert.EndsWith("It goes into Charcoal: switch off a kiln to keep more.", Told(boiler));
-        kiln.Buildable.Deactivate();
-        Assert.DoesNotContain("Charcoal", Told(boiler));
-    }
-
-    [Theory]
-    [InlineData("salt_boiler", "boil_water", "water 10", true)]
-    [InlineData("salt_boiler", "boil_water", "water 1", false)]
-    [InlineData("workshop", "saw_planks", "planks 10", true)]
-    public void A_kitchen_without_wood_names_what_it_goes_into_while_a_limit_would_help(
-        string user, string recipe, string stock, bool isNamed)
-    {
-        using var town = Start($"mussels 9, driftwood 2, {stock}");
-        var other = town.Place(user, at: (-7, 0), finished: true).Get<Producer>()!;
-        other.KeepMaking(recipe);
-        town.RunUntil(() => town.Stock("driftwood"), reaches: 0);
-        var kitchen = town.Producer("kitchen");
-        kitchen.Order("steam_mussels", 1);
-        town.Run(0.3f);
-        var advice = $"It goes into {other.ProducedItems[0].LocalizedName}: production limits leave more to burn.";
-        Assert.Equal(isNamed, Told(kitchen).Contains(advice));
-
-        GameManager.ResourceManager!.UpdateResourceLimit(other.ProducedItems[0], 0);
-        Assert.DoesNotContain(advice, Told(kitchen));
-    }
-
-    [Fact]
-    public void What_is_sawn_for_ever_says_how_much_wood_it_leaves_to_the_stoves_and_an_order_for_a_number_takes_that()
-    {
-        using var town = Start("driftwood 4", drifters: 8);
-        var workshop = town.Producer("workshop");
-        town.Place("salt_boiler", at: (-7, 0), finished: true);
-        town.Run(0.1f);
-        var planks = workshop.KeepMaking("saw_planks");
-        town.Run(0.3f);
-        Assert.Equal("Kept for the fires: 4 x Driftwood. An order without Keep making takes it.", Told(workshop));
-
-        planks.DisableContinuous();
-        Assert.Empty(workshop.Alerts());
-        workshop.Order("saw_planks", 2);
-        town.Run(0.3f);
-        Assert.Equal(2, planks.GetQueuedCount());
-        workshop.KeepMaking("saw_planks");
-        town.Run(0.3f);
-        Assert.Empty(workshop.Alerts());
-    }
-
-    [Theory]
-    [InlineData(ProducerBalancing.Calories, 1, "", 2)]
-    [InlineData(ProducerBalancing.Calories, 5, "", 1)]
-    [InlineData(ProducerBalancing.Calories, 5, ", water 25", 2)]
-    [InlineData(ProducerBalancing.Default, 4, "", 3)]
-    public void What_is_sawn_for_ever_leaves_the_stoves_a_days_fuel_where_they_burn_any_and_water_is_low(
-        ProducerBalancing balancing, int drifters, string drinks, int batches)
-    {
-        using var town = Start("driftwood 6" + drinks, balancing, drifters);
-        var workshop = town.Producer("workshop");
-        town.Place("salt_boiler", at: (-7, 0), finished: true);
-        town.Run(0.1f);
-        var planks = workshop.KeepMaking("saw_planks");
-        town.Run(0.3f);
-        Assert.Equal(batches, planks.GetQueuedCount());
+        Assert.Equal(0, town.Stock("driftwood"));
     }
 
     [Theory]
@@ -323,13 +223,9 @@ public class FuelTests
             Assert.Equal(isTold, text.Contains("burns driftwood") || text.Contains("burn driftwood"));
             Assert.DoesNotContain("FUEL", text);
         }
-        Assert.Equal(isTold, Texts.Get("Production_KeepMaking_Tip").Contains("leaves each stove a log"));
         foreach (var stove in (string[])["salt_boiler", "kitchen", "forge"])
             Assert.Equal(isTold, Assets.Get<BuildableProperties>(stove).GetDescription().Contains(" fire"));
     }
-
-    static string Told(Producer producer) =>
-        TextManager.ReplaceVariables(Assert.Single(producer.Alerts()).Summary.Text, producer.Buildable);
 
     static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)
     {

@@ -166,7 +166,7 @@ public class ProductionPanelTests
     [Fact]
     public void A_chamber_that_is_at_work_shows_what_it_makes_also_when_the_kiln_is_set_to_something_else_by_now()
     {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 14");
+        using var town = Town.Start(drifters: 2, stock: "driftwood 29");
         var kiln = town.Producer("tar_kiln");
         kiln.Select("sweat_tar");
         town.RunUntil(() => kiln.QueuedRecipes.Exists(batch => batch.RecipeStage == QueuedRecipe.Stage.Producing));
@@ -181,7 +181,7 @@ public class ProductionPanelTests
     }
 
     [Theory]
-    [InlineData("tar_kiln", "burn_charcoal", "driftwood 14", "2/3")]
+    [InlineData("tar_kiln", "burn_charcoal", "driftwood 29", "17/3")]
     [InlineData("workshop", "saw_planks", "driftwood 5", "3/2")]
     public void What_a_batch_has_taken_in_is_not_counted_for_the_next(string building, string recipe, string stock, string shown)
     {
@@ -197,186 +197,6 @@ public class ProductionPanelTests
     }
 
     [Fact]
-    public void The_window_names_all_that_the_sign_above_the_roof_stands_for()
-    {
-        using var town = Town.Start(drifters: 0, stock: "mussels 6");
-        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
-        var kitchen = town.Producer("kitchen");
-        kitchen.KeepMaking("steam_mussels");
-        kitchen.KeepMaking("grill_herring");
-        town.Run(1);
-        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
-        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Equal("Kitchen\nOut of fuel: Driftwood.", kitchen.Buildable.GetTooltip(builder));
-        var labels = panel.GetAllInChildren<Label>();
-        Assert.Equal(["Out of fuel: Driftwood.", "Grill herring: The stores lack what it needs."],
-            labels.Select(label => label.PlainText));
-        Assert.True(labels[0].TextRect.Height > labels[0].Style.Size, "It is written smaller than it need be.");
-    }
-
-    [Fact]
-    public void A_kiln_that_is_switched_off_says_so_also_while_its_charcoal_waits_at_the_limit()
-    {
-        using var town = Town.Start(drifters: 0, stock: "charcoal 2");
-        var kiln = town.Beside("tar_kiln");
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("charcoal"), 2);
-        kiln.Inventory.AddItem(new(Town.Kind("charcoal")), SubInventoryType.Export);
-        town.Run(40);
-        Assert.Contains("limit_reached", kiln.Get<Producer>()!.Alerts().Select(alert => alert.Name));
-        kiln.Deactivate();
-        town.Run(1);
-        string[] both = ["Switched off.", "Limit reached: see Production limits."];
-        Assert.Equal(both, Open<BuildableAlertPanel>(town, kiln).GetAllInChildren<Label>().Select(label => label.PlainText));
-        List<PlaceableAlertProperties> signs = [];
-        kiln.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Minor);
-        Assert.Equal(both, signs.Select(sign => TextManager.ReplaceVariables(sign.Summary.Text, kiln)).Reverse());
-    }
-
-    [Fact]
-    public void A_boiler_whose_next_batch_would_pass_the_limit_says_so_in_the_words_of_the_limits_window()
-    {
-        using var town = Town.Start(drifters: 0, stock: "water 3, driftwood 5");
-        var boiler = town.Producer("salt_boiler");
-        var batch = ResourceManager.ReturnBatch(Town.Kind("water"));
-        foreach (var (limit, reason) in ((int, string)[])[(2 + batch, "Batch won't fit"), (3, "Limit reached")])
-        {
-            GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), limit);
-            boiler.SelectedRecipe.SetAmountToProduce(1);
-            town.Run(1);
-            Assert.Equal($"{boiler.Buildable.Name}\n{reason}: see Production limits.", boiler.Buildable.GetTooltip(null!));
-        }
-    }
-
-    [Fact]
-    public void What_holds_up_another_recipe_than_the_one_on_show_is_told_with_its_name()
-    {
-        using var town = Town.Start(drifters: 0, stock: "planks 2");
-        var workshop = town.Producer("workshop");
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 2);
-        workshop.KeepMaking("saw_planks");
-        var panel = Open<BuildableAlertPanel>(town, workshop.Buildable);
-        string Told() => Assert.Single(panel.GetAllInChildren<Label>()).PlainText;
-        Assert.Equal("Limit reached: see Production limits.", Told());
-
-        workshop.Select("twist_rope");
-        town.Run(0.4f);
-        Assert.Equal("Planks: Limit reached: see Production limits.", Told());
-        var tabs = Scenes.FindFirst<PanelTabContainer>()!.RectTransform;
-        var place = tabs.ScreenRect;
-        workshop.Order("twist_rope", 1);
-        town.Run(0.4f);
-        Assert.Contains("Rope: The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
-        Assert.Equal(place, tabs.ScreenRect);
-    }
-
-    [Theory]
-    [InlineData("steam_mussels")]
-    [InlineData("grill_herring")]
-    public void A_kitchen_that_only_a_limit_keeps_from_feeding_the_hungry_says_so_before_what_the_stores_lack(
-        string selected)
-    {
-        using var town = Town.Start(drifters: 1, stock: "mussels 10, driftwood 9", needs: true);
-        var kitchen = town.Producer("kitchen");
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
-        kitchen.Order("grill_herring", 99);
-        kitchen.Order("steam_mussels", 99);
-        kitchen.Select(selected);
-        town.Run(1);
-        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        string[] reasons =
-            ["Mussel pot: Limit reached: see Production limits.", "Grill herring: The stores lack what it needs."];
-        Assert.Equal(["Kitchen", .. reasons], kitchen.Buildable.GetTooltip(builder).Split('\n'));
-        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
-        Assert.Equal(reasons, panel.GetAllInChildren<Label>().Select(label => label.PlainText));
-
-        kitchen.TryReturnRecipe(Assets.Get<ProductionRecipeProperties>("grill_herring"), out var herring);
-        herring!.SetAmountToProduce(0);
-        town.Drifters[0].Vitals.Hunger.SetValue(-10);
-        town.Run(1);
-        List<PlaceableAlertProperties> signs = [];
-        kitchen.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
-        Assert.Equal(["limit_in_need"], signs.Select(shown => shown.Name));
-        var warning = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
-        Assert.Contains("Raise the limit", warning.ReplaceVariables("%ADVICE%"));
-    }
-
-    [Fact]
-    public void What_a_swimmer_still_carries_is_on_the_way_to_the_kitchen_and_not_lacking()
-    {
-        using var town = Town.Start(drifters: 1, stock: "mussels 2");
-        town.Float("mussels 1", (30, 0));
-        town.Mark((30, 0));
-        var kitchen = town.Producer("kitchen");
-        kitchen.Order("steam_mussels", 1);
-        town.Run(1);
-        Assert.Equal("Kitchen\nThe stores lack what it needs.", kitchen.Buildable.GetTooltip(null!));
-        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
-        town.Run(0.5f);
-        Assert.Equal("Kitchen\nWhat it needs is on the way to a store.", kitchen.Buildable.GetTooltip(null!));
-        town.RunUntil(() => kitchen.QueuedRecipes.Count, reaches: 1);
-    }
-
-    [Fact]
-    public void An_old_limit_on_fish_is_named_by_the_rack_that_lacks_it_and_by_the_count_of_meals()
-    {
-        using var town = Town.Start(drifters: 1, stock: "salt 4");
-        town.Place("fishing_hut", at: (30, 0), finished: true);
-        var rack = town.Producer("curing_rack");
-        rack.Select("salt_herring");
-        var meals = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
-        town.Run(1);
-        Assert.Equal("The stores lack what it needs.", Told());
-        Assert.DoesNotContain("limit", meals.ReplaceVariables("%LOW%"));
-
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("herring"), 0);
-        Assert.Equal("The stores lack what it needs. Held back by your production limits: Herring (limit 0)", Told());
-        Assert.EndsWith("\nHeld back by your production limits: Herring (limit 0)", meals.ReplaceVariables("%LOW%"));
-
-        string Told() => rack.Buildable.GetTooltip(null!).Split('\n')[1];
-    }
-
-    [Fact]
-    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_they_take_none()
-    {
-        using var town = Town.Start(drifters: 0, stock: "mussels 6");
-        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
-        var kitchen = town.Producer("kitchen");
-        kitchen.Order("steam_mussels", 1);
-        kitchen.Order("grill_herring", 1);
-        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        town.Run(1);
-        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
-        Assert.Equal(
-            [
-                "Out of fuel: Driftwood. No store takes Driftwood: clear one or allow it",
-                "Grill herring: The stores lack what it needs. No store takes Herring: clear one or allow it",
-            ],
-            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
-
-        town.Place("fishing_hut", at: (30, 0), finished: true);
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("herring"), 0);
-        town.Run(1);
-        var (fire, order) = (panel.GetAllInChildren<Label>()[0], panel.GetAllInChildren<Label>()[1]);
-        Assert.EndsWith("allow it. Held back by your production limits: Herring (limit 0)", order.PlainText);
-        Assert.True(order.TextRect.Height <= order.RectTransform.Height + 0.1f, "It covers what is below.");
-        Assert.Equal(32, fire.GetInParents<PlaceableAlertIcon>()!.Get<LayoutElement>()!.RectTransform.Height);
-    }
-
-    [Fact]
-    public void A_forge_that_burns_its_last_charcoal_names_the_order_that_got_none()
-    {
-        using var town = Town.Start(drifters: 0, stock: "charcoal 1, scrap 4, bottles 3");
-        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
-        var forge = town.Producer("forge");
-        forge.Order("forge_fittings", 2);
-        forge.Order("blow_glass", 1);
-        forge.Select("forge_fittings");
-        var panel = Open<BuildableAlertPanel>(town, forge.Buildable);
-        Assert.Equal("Glass: Out of fuel: Charcoal. Spoken for: 1 x Charcoal",
-            panel.GetAllInChildren<Label>()[0].PlainText);
-    }
-
-    [Fact]
     public void A_loft_that_can_lay_rope_waits_for_a_worker_though_its_canvas_lacks_some()
     {
         using var town = Town.Start(drifters: 0, stock: "kelp 4, rope 2");
@@ -389,18 +209,15 @@ public class ProductionPanelTests
             loft.Buildable.Inventory.AddItem(item, SubInventoryType.Import);
         }
         town.Run(1);
-        Assert.Equal("ingredients_missing", Assert.Single(canvas.Malfunctions).Name);
-        List<PlaceableAlertProperties> signs = [];
-        loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
-        Assert.Empty(signs);
-        Assert.Equal("Waiting for a worker: see the duty Crafting.",
+        Assert.Equal("ingredients_missing", canvas.Malfunction?.Alert.Name);
+        Assert.Empty(loft.Alerts());
+        Assert.Equal("Waiting for a worker.",
             Assert.Single(Open<BuildableAlertPanel>(town, loft.Buildable).GetAllInChildren<Label>()).PlainText);
 
         loft.Recipe("kelp_rope").SetAmountToProduce(0);
         loft.CancelRecipe(0);
         town.Run(1);
-        loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
-        Assert.Equal(["ingredients_missing"], signs.Select(sign => sign.Name).Distinct());
+        Assert.Equal(["ingredients_missing"], loft.Alerts().Select(alert => alert.Name));
     }
 
     [Fact]
@@ -413,67 +230,6 @@ public class ProductionPanelTests
         var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
         Click(town, Assert.Single(alerts.GetAllInChildren<Label>()));
         Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.ResourceManagementPanel));
-    }
-
-    [Fact]
-    public void Work_that_waits_leads_to_the_duties_only_if_nobody_has_the_right_one()
-    {
-        using var town = Town.Start(drifters: 2, needs: true, stock: "driftwood 4");
-        var workshop = town.Producer("workshop");
-        town.SkipToNight();
-        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.IsSleeping), 30);
-        workshop.Order("saw_planks", 1);
-        AssertWaits("all are asleep.");
-        town.Drifters[0].Assignment!.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
-        Assert.EndsWith("one will come.", workshop.Buildable.GetTooltip(null!));
-        foreach (var drifter in town.Drifters) drifter.SetDuties((AssignmentType.Medicine, AssignmentPriority.Default));
-        AssertWaits("see the duty Crafting.");
-
-        void AssertWaits(string why)
-        {
-            town.Run(0.1f);
-            Assert.EndsWith($"wait for a hauler: {why}", workshop.Buildable.GetTooltip(null!));
-        }
-    }
-
-    [Fact]
-    public void Whoever_is_on_the_way_to_a_workshop_isnt_said_to_be_busy()
-    {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 4");
-        town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
-        var workshop = town.Producer("workshop");
-        workshop.Order("saw_planks", 1);
-        town.RunUntil(() => town.Drifters[0].Carried() > 0);
-        Assert.Equal("Its materials wait for a hauler: one will come.", Tell());
-        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 0);
-        town.Run(1);
-        Assert.Equal("Waiting for a worker: see the duty Crafting.", Tell());
-        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Default));
-        town.RunUntil(() => workshop.ProductionProject!.Assignments.Count > 0);
-        Assert.Equal("Waiting for a worker: one will come.", Tell());
-
-        string Tell() => TextManager.ReplaceVariables(workshop.Buildable.Status!.Summary.Text, workshop.Buildable);
-    }
-
-    [Fact]
-    public void A_click_on_waiting_for_a_worker_opens_the_duties_at_the_workshops_own()
-    {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 4");
-        town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
-        town.Drifters[1].SetDuties(
-            (AssignmentType.Constructing, AssignmentPriority.Highest), (AssignmentType.Crafting, AssignmentPriority.Lowest));
-        town.Queue(Work.Kind(AssignmentType.Constructing));
-        var workshop = town.Producer("workshop");
-        workshop.Order("saw_planks", 1);
-        var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
-        const string busy =
-            "Waiting for a worker: all are busy or resting. Raise Crafting in Duties, and one comes sooner.";
-        Label? Line() => alerts.GetAllInChildren<Label>().Find(label => label.Text == busy);
-        town.RunUntil(() => Line().Exists());
-        Click(town, Line()!);
-        town.Run(0.3f);
-        var cell = Assert.IsType<AssignmentBox>(Scenes.FindFirst<DrifterDutiesPanel>()!.SelectedCell, exactMatch: false);
-        Assert.Equal(workshop.Duty, cell.Type);
     }
 
     [Fact]
@@ -497,46 +253,6 @@ public class ProductionPanelTests
             town.Run(0.1f);
             return panel.GetAllInChildren<Button>().Where(button => !button.Interactable).Select(button => button.Name);
         }
-    }
-
-    [Fact]
-    public void Of_two_recipes_for_the_same_thing_the_one_that_is_held_up_is_told_by_its_own_name()
-    {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 9");
-        var boiler = town.Producer("salt_boiler");
-        boiler.Order("boil_murky", 1);
-        boiler.Select("boil_water");
-        var panel = Open<BuildableAlertPanel>(town, boiler.Buildable);
-        Assert.Contains("Boil murky water: The stores lack what it needs.",
-            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
-    }
-
-    [Fact]
-    public void Where_a_recipe_lacks_what_the_town_still_counts_the_cells_tooltip_says_that_it_is_spoken_for()
-    {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 2");
-        Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("driftwood"), 2, out var promised));
-        Open<PassiveProducerPanel>(town, town.Beside("tar_kiln"));
-        var cell = Assert.Single(Scenes.FindAll<RecipeDisplay>()).GetInChildren<RecipeItemDisplay>()!;
-        Assert.Equal("0/3", cell.GetInChildren<Label>()!.Text);
-        town.Game.Point(cell);
-        town.Run(0.7f);
-        Assert.EndsWith("Already spoken for: 2", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
-        promised.ForEach(item => item.CancelReservation());
-    }
-
-    [Fact]
-    public void The_cell_of_an_ingredient_names_the_limit_that_keeps_it_from_being_made()
-    {
-        using var town = Town.Start(drifters: 0);
-        var loft = town.Producer("sail_loft");
-        loft.Select("weave_canvas");
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("rope"), 0);
-        Open<ProductionPanel>(town, loft.Buildable);
-        var cell = Assert.Single(Scenes.FindAll<RecipeDisplay>()).GetInChildren<RecipeItemDisplay>()!;
-        town.Game.Point(cell);
-        town.Run(0.7f);
-        Assert.EndsWith("Limit reached (production limit: 0)", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
     }
 
     [Fact]

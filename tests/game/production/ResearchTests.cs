@@ -27,7 +27,7 @@ public class ResearchTests
     {
         using var town = Start(points: 0);
         var alerts = BuildableSettings.Current;
-        var idle = Assets.Get<PlaceableAlertProperties>("nobody_researching");
+        var idle = alerts.StatusWaitingForProducerProperties;
         void Shows(PlaceableAlertProperties status)
         {
             town.Run(1.1f);

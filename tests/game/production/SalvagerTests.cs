@@ -40,14 +40,14 @@ public class SalvagerTests
     }
 
     [Fact]
-    public void Fish_that_are_left_in_the_sea_on_purpose_arent_told_to_be_missing()
+    public void A_hut_that_may_catch_nothing_of_what_is_there_says_so()
     {
         using var town = Town.Start(drifters: 1);
         var hut = town.Beside("fishing_hut").Get<Salvager>()!;
         town.Float("herring 1", at: (60, 0));
         foreach (var category in hut.SalvageableCategories) category.Toggle();
         town.Run(1);
-        Assert.Equal([Alerts.ErrorCatchSwitchedOffProperties], hut.Alerts());
+        Assert.Equal([Alerts.ErrorNoItemsToSalvageProperties], hut.Alerts());
     }
 
     [Fact]
@@ -94,8 +94,8 @@ public class SalvagerTests
             [isHeld ? Alerts.ErrorProductionLimitReachedProperties : Alerts.ErrorNoItemsToSalvageProperties], hut.Alerts());
         Assert.Equal(
             isHeld
-                ? "Held back by your production limits: Herring (limit 0), Bream (limit 0)"
-                : "Nothing is left for it to catch so near the town. Sail right up to more.",
+                ? "The production limit allows no more: Herring."
+                : "Nothing that it may catch floats near the town.",
             Town.Definition("fishing_hut").ReturnSpareWarning());
     }
 

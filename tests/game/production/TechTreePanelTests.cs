@@ -158,7 +158,7 @@ public class TechTreePanelTests
     }
 
     [Fact]
-    public void Research_names_what_it_waits_for_the_duty_a_busy_researcher_or_more_points()
+    public void Research_says_whether_nobody_has_the_duty_or_nobody_has_come_yet()
     {
         using var town = Town.Start(drifters: 1, researched: false);
         town.Place("research_station", at: (30, 0), finished: true);
@@ -169,22 +169,11 @@ public class TechTreePanelTests
         Research.StartResearch(Card("stores").Node);
         town.Run(0.3f);
         Assert.True(Reads("Waiting for a drifter with the duty Research: see Duties."));
-        var craft = town.Queue(Work.Kind());
+        town.Queue(Work.Kind());
         town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Highest),
             (AssignmentType.Researching, AssignmentPriority.Default));
         town.Run(1.1f);
-        Assert.True(Reads("Waiting for a researcher: all are busy or resting. Raise Research in Duties, and one comes sooner."));
-        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Highest),
-            (AssignmentType.Researching, AssignmentPriority.Highest));
-        town.Run(0.1f);
-        Assert.True(Reads("Waiting for a researcher: all are busy or resting."));
-        craft.Stop(ProjectFlags.Finished);
-        town.Run(0.1f);
-        Assert.True(Reads("Short of research points: all work earns them. "
-            + "A researcher is on the way for those that there are."));
-        Research.AddResearchPoints(1);
-        town.Run(0.1f);
-        Assert.True(Reads("A researcher is on the way."));
+        Assert.True(Reads("Waiting for a researcher."));
     }
 
     [Fact]

@@ -40,10 +40,12 @@ public static class Workplaces
         while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
     }
 
-    public static List<PlaceableAlertProperties> Alerts(this IBuildableExtendable workplace)
+    public static List<PlaceableAlertProperties> Alerts(this IBuildableExtendable workplace) => workplace.Buildable.Alerts();
+
+    public static List<PlaceableAlertProperties> Alerts(this Buildable building)
     {
-        List<PlaceableAlertProperties> alerts = [];
-        workplace.Buildable.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
-        return alerts;
+        List<Malfunction> malfunctions = [];
+        building.PopulateMalfunctions(malfunctions, PlaceableAlertProperties.AlertType.Minor);
+        return malfunctions.ConvertAll(malfunction => malfunction.Alert);
     }
 }

@@ -13,7 +13,6 @@ public class WorkshopTests
         using var town = Town.Start(drifters: 2, stock: "driftwood 8");
         var workshop = town.Producer("workshop");
         var events = town.Listen(GameEventType.ProducerItemConsumed, GameEventType.AgentActionRecipeProduced);
-        Assert.Equal(Alerts.StatusOrderAwaitedProperties, workshop.Buildable.Status);
         var order = workshop.Order("saw_planks", 3);
 
         town.RunUntil(() => workshop.IsProducing);
@@ -95,97 +94,39 @@ public class WorkshopTests
     [InlineData(Stage.Producing)]
     public void A_cancelled_batch_gives_its_ingredients_back_and_ends_the_standing_order(Stage stage)
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 17");
         var workshop = town.Producer("workshop");
         var order = workshop.KeepMaking("saw_planks");
         town.RunUntil(() => workshop.ProductionRecipe?.RecipeStage, reaches: stage);
         town.Run(0.5f);
         workshop.CancelRecipe(0);
         town.Run(40);
-        Assert.Equal((2, 0, 0), (town.Stock("driftwood", town.Heart), town.Total("planks"), order.AmountToProduce));
+        Assert.Equal((17, 0, 0), (town.Stock("driftwood", town.Heart), town.Total("planks"), order.AmountToProduce));
     }
 
     [Fact]
     public void A_limit_of_ten_with_seven_planks_in_stock_stops_it_at_nine()
     {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 10, planks 7");
+        using var town = Town.Start(drifters: 2, stock: "driftwood 25, planks 7");
         var workshop = town.Producer("workshop");
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 10);
         var order = workshop.KeepMaking("saw_planks");
         town.Run(120);
         Assert.Equal(9, town.Total("planks"));
-        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], order.Malfunctions);
+        Assert.Equal(new(Alerts.ErrorProductionLimitReachedProperties, Town.Kind("planks")), order.Malfunction);
     }
 
     [Fact]
     public void A_workshop_that_makes_planks_doesnt_complain_of_missing_nets_until_the_wood_is_used_up()
     {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 4");
+        using var town = Town.Start(drifters: 2, stock: "driftwood 19");
         var workshop = town.Producer("workshop");
         workshop.KeepMaking("saw_planks");
         var rope = workshop.KeepMaking("twist_rope");
         town.RunUntil(() => town.Total("planks") > 0, 60);
-        Assert.Equal([Alerts.StatusItemsLackedProperties], rope.Malfunctions);
+        Assert.Equal(Alerts.ErrorItemsMissingProperties, rope.Malfunction?.Alert);
         Assert.Empty(workshop.Alerts());
-        town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsLackedProperties), 60);
-    }
-
-    [Theory]
-    [InlineData("", true)]
-    [InlineData("tinned_food 20", false)]
-    public void A_kitchen_that_keeps_cooking_has_a_sign_for_want_of_mussels_only_while_the_town_is_short_of_food(
-        string stock, bool hasSign)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock);
-        var kitchen = town.Producer("kitchen");
-        kitchen.KeepMaking("steam_mussels");
-        town.Run(1);
-        Assert.Equal(hasSign, kitchen.Alerts().Exists(alert => alert.Alert == PlaceableAlertProperties.AlertType.Major));
-    }
-
-    [Fact]
-    public void An_order_that_is_taken_back_lacks_nothing_also_while_the_row_is_full_of_others()
-    {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 20");
-        var workshop = town.Producer("workshop");
-        var rope = workshop.Order("twist_rope", 1);
-        Assert.Equal([Alerts.ErrorItemsMissingProperties], rope.Malfunctions);
-        workshop.Order("saw_planks", workshop.MaximumQueuedRecipes);
-        rope.DecreaseAmountToProduce(1);
-        town.Run(1);
-        Assert.Empty(rope.Malfunctions);
-    }
-
-    [Fact]
-    public void What_held_an_order_up_is_told_no_longer_than_it_is_true_also_while_the_row_is_full_of_others()
-    {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 20");
-        var workshop = town.Producer("workshop");
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("rope"), 0);
-        var rope = workshop.Order("twist_rope", 1);
-        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], rope.Malfunctions);
-        workshop.Order("saw_planks", workshop.MaximumQueuedRecipes);
-        town.Run(1);
-        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], rope.Malfunctions);
-
-        GameManager.ResourceManager.UpdateResourceLimit(Town.Kind("rope"), 24);
-        town.Run(1);
-        Assert.Equal([Alerts.ErrorItemsMissingProperties], rope.Malfunctions);
-        town.Give("old_net 2");
-        town.Run(1);
-        Assert.Empty(rope.Malfunctions);
-    }
-
-    [Fact]
-    public void An_order_whose_goods_lie_in_the_stores_for_somebody_else_doesnt_say_that_there_are_none()
-    {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 2");
-        town.Producer("workshop").Order("saw_planks", 1);
-        var latecomer = town.Producer("workshop");
-        latecomer.Order("saw_planks", 1);
-        var alert = Assert.Single(latecomer.Alerts());
-        Assert.Contains("\nIts ingredients aren't free. Spoken for: 2 x Driftwood", latecomer.Buildable.GetTooltip(null!));
-        Assert.Equal(PlaceableAlertProperties.AlertType.Major, alert.Alert);
+        town.RunUntil(() => workshop.Alerts().Contains(Alerts.ErrorItemsMissingProperties), 60);
     }
 
     [Fact]
@@ -196,7 +137,7 @@ public class WorkshopTests
         workshop.KeepMaking("saw_planks");
         workshop.Select("twist_rope");
         town.Run(1);
-        Assert.Equal(Alerts.StatusItemsLackedProperties, workshop.Buildable.Status);
+        Assert.Equal([Alerts.ErrorItemsMissingProperties], workshop.Alerts());
     }
 
     [Fact]
@@ -234,47 +175,19 @@ public class WorkshopTests
     [Theory]
     [InlineData("salt_boiler", "boil_water", "boil_salt")]
     [InlineData("water_press", "press_water", "press_salt")]
-    public void Salt_is_made_though_the_queue_is_full_of_water_that_no_tank_takes(string building, string water, string salt)
+    public void Salt_is_made_though_no_tank_takes_the_water(string building, string water, string salt)
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 20");
         var boiler = town.Producer(building);
         if (boiler.Energy!.UsesElectricity) Town.Cable(boiler, town.Place("wind_turbine", (-7, 0), finished: true));
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), ResourceManager.NoLimit);
-        boiler.KeepMaking(water);
-        town.RunUntil(() => boiler.QueuedRecipes.Count == boiler.MaximumQueuedRecipes);
         town.FillTanks();
-        // The one it has made, the other was brought for an order that was cancelled.
-        foreach (var liquid in new[] { "water", "murky_water" })
-            for (var i = 0; i < boiler.Properties.ExportCapacity; i++)
-                boiler.Buildable.Inventory.ExportItem(new(Town.Kind(liquid)));
-        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorTanksFullProperties) && !boiler.IsProducing);
+        boiler.KeepMaking(water);
+        town.RunUntil(() => boiler.QueuedRecipes.Count == 0 && boiler.Alerts().Contains(Alerts.ErrorResourceProviderBlocked),
+            600);
 
-        var order = boiler.Order(salt, 2);
-        town.RunUntil(() => order.AmountToProduce, reaches: 0, 300);
-        town.RunUntil(() => town.Stock("salt", town.Heart) >= 6);
-        Assert.Equal(water, Assert.Single(boiler.QueuedRecipes.Select(batch => batch.Recipe!.Properties.Name).Distinct()));
-    }
-
-    [Theory]
-    [InlineData("salt_boiler", "switched off")]
-    [InlineData("salt_boiler", "nobody's duty")]
-    [InlineData("water_press", "without a cable")]
-    public void What_waits_in_a_workshop_that_cant_work_keeps_no_other_from_making_it(string building, string trouble)
-    {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 2");
-        town.Drifters.ForEach(drifter => drifter.SetDuties((AssignmentType.Hauling, AssignmentPriority.Default)));
-        var idle = town.Producer(building);
-        var press = town.Place("water_press", (-8, 0), finished: true).Get<Producer>()!;
-        Town.Cable(press, town.Place("wind_turbine", (0, 10), finished: true));
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("salt"), 4);
-        idle.Order(building == "salt_boiler" ? "boil_salt" : "press_salt", 1);
-        town.RunUntil(() => idle.QueuedRecipes is [{ IsSupplied: true }]);
-        if (trouble == "switched off") idle.Buildable.Deactivate();
-
-        press.KeepMaking("press_salt");
-        town.RunUntil(() => town.Stock("salt"), reaches: 4);
-        town.Run(60);
-        Assert.Equal(4, town.Total("salt"));
+        boiler.Order(salt, 2);
+        town.RunUntil(() => town.Stock("salt", town.Heart) >= 6, 300);
     }
 
     [Theory]

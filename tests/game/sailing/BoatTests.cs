@@ -52,41 +52,6 @@ public sealed class BoatTests
         town.RunUntil(() => town.Stock("driftwood") == 3 && town.Stock("scrap") == 3, maxSeconds: 300);
     }
 
-    [Fact]
-    public void A_buoy_raises_no_alarm_while_its_boat_is_unloaded()
-    {
-        using var town = Town.Start();
-        town.Settled().Boat();
-        town.Float("driftwood 40", (-80, 0));
-        var project = town.Mark((-80, 0), "boat_marker")!.Project!;
-        List<PlaceableAlertProperties> shown = [];
-        town.RunUntil(() =>
-        {
-            project.PopulateMalfunctions(shown);
-            return shown.Count > 0;
-        }, maxSeconds: 300);
-        Assert.Equal("job_boat_unloading", Assert.Single(shown).Name);
-    }
-
-    [Fact]
-    public void A_boat_whose_water_no_tank_takes_says_so_at_the_landmark_that_waits_for_it()
-    {
-        using var town = Town.Start(drifters: 1);
-        var boat = town.Boat();
-        town.FillTanks();
-        town.Give("water 2", boat.Buildable);
-        var wreck = town.Landmark("ship_wreck", (230, 0));
-        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
-        town.Run(5);
-        Assert.Equal("<b>Fresh water:</b> No store or tank takes it off the boat", Reason());
-
-        for (var i = 0; i < 2; i++) town.Community.Inventory.ReturnItem(Town.Kind("water"))!.TakeFromInventory();
-        town.RunUntil(() => !boat.CurrentMooringPoint.Exists(), maxSeconds: 200);
-
-        string Reason() =>
-            Assert.Single(town.Open(wreck).GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text;
-    }
-
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -119,25 +84,6 @@ public sealed class BoatTests
             town.Game.Click(hold.GetInChildren<InventoryPanelItemSlot>()!, MouseButton.Right);
             Assert.Equal(left, boat.Buildable.Inventory.ReturnAllItems().Count);
         }
-    }
-
-    [Fact]
-    public void While_the_boat_waits_for_its_captain_a_second_buoy_names_the_landmark_that_it_is_promised_to()
-    {
-        using var town = Town.Start(drifters: 1);
-        var boat = town.Boat();
-        var wreck = town.Landmark("ship_wreck", (130, 0));
-        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
-        town.RunUntil(() => boat.TownMooringPoint!.IsReserved);
-        town.Float("driftwood 3", (-80, 0));
-        var buoy = town.Mark((-80, 0), "boat_marker")!;
-        town.Run(0.1f);
-        Assert.True(boat.CurrentMooringPoint.Exists());
-        Assert.Contains("\n<b>Shipwreck:</b> The boat goes there first", buoy.GetTooltip(null!));
-
-        town.RunUntil(() => !boat.CurrentMooringPoint.Exists());
-        town.Run(0.1f);
-        Assert.Contains("None that can do this lies free at its jetty.", buoy.GetTooltip(null!));
     }
 
     [Fact]
@@ -356,44 +302,6 @@ public sealed class BoatTests
         hands.Click(jetty.MooringTransform.Position.X, jetty.MooringTransform.Position.Z);
         Assert.Equal(hasWayOut, town.Community.HasBoat());
         if (!hasWayOut) Assert.Equal("No boat could get out of this berth", BuildablePreviewTooltip.Instance!.Reason);
-    }
-
-    [Fact]
-    public void A_buoy_says_when_the_boat_that_it_waits_for_is_closed_in()
-    {
-        using var town = Town.Start(heart: "barge_heart");
-        town.Place("water_tank", at: (5, -7), finished: true);
-        town.Float("driftwood 5", (-80, 0));
-        town.Run(1);
-        var project = town.Mark((-80, 0), "boat_marker")!.Project!;
-        town.Run(1);
-        List<PlaceableAlertProperties> shown = [];
-        project.PopulateMalfunctions(shown);
-        Assert.Equal("job_boat_closed_in", Assert.Single(shown).Name);
-    }
-
-    [Fact]
-    public void A_boat_that_lies_ready_and_its_buoy_say_that_they_wait_for_somebody_with_time()
-    {
-        using var town = Town.Start(drifters: 1, stock: "planks 12, kelp 12, tar 2").Settled();
-        var boat = town.Boat();
-        town.Float("driftwood 5", (-80, 0));
-        bool Waits<T>(Component selected, ObjectType type) where T : Component
-        {
-            Selector.Select(selected.SceneObject, type, playSelectionSound: false);
-            town.Run(0.3f);
-            var lines = Scenes.FindAll<T>().Single().GetAllInChildren<Label>();
-            return lines.Exists(line => line.PlainText.Contains("All are busy or resting"));
-        }
-        town.Place("field", at: (8, 0));
-        town.RunUntil(() => town.Drifters[0].Assignment is not null);
-        Assert.False(Waits<BoatPanel>(boat, ObjectType.Buildable));
-
-        var buoy = town.Mark((-80, 0), "boat_marker")!;
-        town.Run(6);
-        Assert.True(Waits<BoatPanel>(boat, ObjectType.Buildable) && Waits<MarkerPanel>(buoy, ObjectType.Marker));
-        town.RunUntil(() => boat.Captain.Exists(), 600);
-        Assert.False(Waits<BoatPanel>(boat, ObjectType.Buildable) || Waits<MarkerPanel>(buoy, ObjectType.Marker));
     }
 
     [Theory]

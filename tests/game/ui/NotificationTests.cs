@@ -611,51 +611,6 @@ public class NotificationTests
     }
 
     [Fact]
-    public void One_bubble_stands_for_the_signs_of_many_buildings_until_all_have_fuel_again()
-    {
-        using var town = Town.Start(drifters: 0);
-        town.PlayAs("standard");
-        var (bubble, noFuel) = (Bubble<SharedAlertWarningBubble>("NoFuel"), Assets.Get<PlaceableAlertProperties>("no_fuel"));
-        Buildable[] boilers = [.. new[] { -18, -10, 10, 18 }
-            .Select(x => town.Place(x == 18 ? "forge" : "salt_boiler", at: (x, 0), finished: true))];
-
-        SetFuelless(3);
-        Assert.Equal((3, 0), (Signs(), bubble.Count));
-        SetFuelless(4);
-        Assert.Equal((0, 4), (Signs(), bubble.Count));
-        var fuels = bubble.ReplaceVariables("%FUEL%");
-        Assert.Contains("Driftwood</b>\nFished out by: Swimming buoy, Derrick\nFound in: Drifting wood", fuels);
-        Assert.Contains("Charcoal</b>\nMade by: Tar kiln", fuels);
-        Assert.Equal("Make it, fetch it or sail to it.", bubble.ReplaceVariables("%ADVICE%"));
-        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        Assert.Equal("No store takes Driftwood, Charcoal: clear one or allow it", bubble.ReplaceVariables("%ADVICE%"));
-        boilers[3].Remove();
-        SingleConstructionPreviewStrategy.Park(boilers[2]);
-        Assert.Equal(2, bubble.Count);
-        SetFuelless(1);
-        Assert.Equal((0, 1), (Signs(), bubble.Count));
-
-        town.SaveAndLoad();
-        bubble = Bubble<SharedAlertWarningBubble>("NoFuel");
-        boilers = [.. town.Community.Buildables.Where(building => building.Name == boilers[0].Name)];
-        SetFuelless(1);
-        Assert.Equal((0, 1), (Signs(), bubble.Count));
-        SetFuelless(0);
-        SetFuelless(1);
-        Assert.Equal((1, 0), (Signs(), bubble.Count));
-
-        int Signs() => Scenes.FindAll<WorldIcon>().Count(sign => sign.Properties == noFuel.WorldIconProperties);
-
-        void SetFuelless(int count)
-        {
-            for (var i = 0; i < boilers.Length; i++)
-                if (i < count) boilers[i].AddMalfunction(noFuel);
-                else if (boilers[i].Exists()) boilers[i].RemoveMalfunction(noFuel);
-            town.Run(0.1f);
-        }
-    }
-
-    [Fact]
     public void Who_sleeps_on_deck_is_told_to_build_only_when_there_is_no_bed_and_none_on_order()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6, rope 2");

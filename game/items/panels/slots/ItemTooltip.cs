@@ -8,9 +8,6 @@ public sealed class ItemTooltip : Tooltip
 
     public ItemProperties? ItemProperties => _properties;
 
-    /// <summary>Says how many of the kind no cost can be paid with now, and why its limit allows no more.</summary>
-    public bool TellsClaims { get; set; }
-
     /// <summary>What the kind is being made into.</summary>
     public ItemProperties? Product { get; set; }
 
@@ -37,25 +34,11 @@ public sealed class ItemTooltip : Tooltip
         text += ItemSources.Of(kind).DescribeUses() + ItemSources.Of(kind).Describe();
         if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
             text += "\n" + ItemSettings.Current.ThrowText.Text;
-        if (TellsClaims)
-        {
-            var (promised, onTheWay) = ResourceManager.CountClaims(kind);
-            text += Count(ItemSettings.Current.SpokenForText, promised) + Count(ItemSettings.Current.OnTheWayText, onTheWay);
-            var resources = GameManager.ResourceManager!;
-            if (resources.ExplainLimit(kind, ResourceManager.ReturnBatch(kind)) is not "" and var reason)
-                text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind))
-                    .Replace("%REASON%", reason, StringComparison.Ordinal);
-        }
         if (Product is { } product)
             text += "\n" + ItemSettings.Current.BecomesText.Text
                 .Replace("%ITEM%", product.LocalizedName, StringComparison.Ordinal);
         return text + NoteLine();
 
         string NoteLine() => Note.HasText ? "\n" + Note.Text : "";
-
-        static string Count(TermRef line, int amount) => amount == 0 ? "" : Line(line, amount);
-
-        static string Line(TermRef line, int amount) =>
-            "\n" + line.Text.Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
     }
 }

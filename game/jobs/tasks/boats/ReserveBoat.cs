@@ -57,27 +57,6 @@ public sealed class ReserveBoat : TaskBase
         return false;
     }
 
-    /// <summary>What is still to be fetched from the holds of the boats of the wanted type that are home.</summary>
-    public IEnumerable<Item> FindLoad(Community community) => community.ReturnAllMooringPoints(onlyAvailable: false)
-        .Where(berth => berth is { IsStored: false, IsBlocked: false } && berth.MooredBoat.OrNull()?.Type == BoatType)
-        .SelectMany(berth => berth.MooredBoat!.Buildable.Inventory.ReturnAllItems());
-
-    /// <summary>The town has been built up round the berth of a boat of the wanted type.</summary>
-    public bool IsBoatClosedIn(Community community)
-    {
-        foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
-            if (berth.IsBlocked && berth.LinkedBoat.OrNull()?.Type == BoatType) return true;
-        return false;
-    }
-
-    /// <summary>The architect has put a berth aside, and a boat of the wanted type with it.</summary>
-    public bool IsBoatStored(Community community) => community.ReturnAllMooringPoints(onlyAvailable: false)
-        .Exists(berth => berth.IsStored && berth.MooredBoat.OrNull()?.Type == BoatType);
-
-    /// <summary>The work for which boats of the wanted type are kept that still lie at their berths.</summary>
-    public IEnumerable<Project> FindWorkWithBoat(Community community) => community.ReturnAllMooringPoints(onlyAvailable: false)
-        .Where(berth => berth.MooredBoat.OrNull()?.Type == BoatType).Select(berth => berth.ReservingProject).OfType<Project>();
-
     /// <summary>Where a boat of the wanted type lies ready; for a drifter at work, the nearest first.</summary>
     public ListPool<MooringPoint>.List ReturnEmbarMooringPoints(Community community)
     {

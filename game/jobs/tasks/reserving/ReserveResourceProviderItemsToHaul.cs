@@ -13,7 +13,7 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
     {
         var stock = Community.PlayerCommunity!.Inventory;
         if (stock.ReturnHasResourceProviderWithExportableItems()) return ProjectBlocker.None;
-        return stock.ReturnHasItemsWithoutRoom() ? ProjectBlocker.StorageSpace : ProjectBlocker.SharableEmptyItemList;
+        return stock.AreStoresFull() ? ProjectBlocker.StorageSpace : ProjectBlocker.SharableEmptyItemList;
     }
 
     public override bool TryReturnAgentPriority(out int priority, Project project, Agent agent, int weight)

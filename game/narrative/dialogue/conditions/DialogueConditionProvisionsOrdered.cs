@@ -17,6 +17,5 @@ public sealed class DialogueConditionProvisionsOrdered : IDialogueCondition
         && (!_isBeingMade || IsBeingMade(recipe));
 
     static bool IsBeingMade(Producer.Recipe recipe) =>
-        !recipe.Producer.IsAtStandstill
-        && recipe.Producer.QueuedRecipes.Exists(batch => batch.Recipe == recipe && batch.IsInProduction);
+        recipe.Producer.QueuedRecipes.Exists(batch => batch.Recipe == recipe && batch.IsInProduction);
 }

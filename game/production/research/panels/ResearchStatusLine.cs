@@ -4,8 +4,8 @@ namespace WrackleGame;
 public sealed class ResearchStatusLine : UiElement
 {
     [Authored] Label _text = null!;
-    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher, _researcherBusy,
-        _raiseResearch, _researcherComing, _fewPoints;
+    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher,
+        _awaitingResearcher;
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
@@ -36,11 +36,6 @@ public sealed class ResearchStatusLine : UiElement
         if (!research.ResearchStations.Exists(static station => station.IsEnabled())) return _switchedOff;
         if (!research.HasPoints) return _noPoints;
         if (!TimeManager.ReturnIsDayTime()) return _night;
-        if (research.ResearchProject is { IsNobodysDuty: true }) return _noResearcher;
-        var isComing = research.ReturnGeneratingPoints() > 0 || research.ResearchProject?.HasFreeTaker is true;
-        var canBeRaised = research.ResearchProject is { } work && work.ComesSoonerWith(work.Duty);
-        return !isComing ? canBeRaised ? _raiseResearch : _researcherBusy
-            : research is { ResearchPoints: 1, CurrentResearch.RemainingCost: > 1 } ? _fewPoints
-            : _researcherComing;
+        return research.ResearchProject is { IsNobodysDuty: true } ? _noResearcher : _awaitingResearcher;
     }
 }

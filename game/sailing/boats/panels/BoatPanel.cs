@@ -7,8 +7,6 @@ public sealed class BoatPanel : UiElement, IBuildablePanelElement
     [Authored] Tooltip _reclaimButtonTooltip = null!;
     [Authored] TermRef _reclaimableTooltipText, _unReclaimableTooltipText;
     [Authored] DrifterEntryPanel _drifterEntryPanel = null!;
-    /// <summary>While it lies ready: why nobody takes it out.</summary>
-    [Authored] ProjectMalfunctionPanel _errands = null!;
     [Authored] InventoryView _hold = null!;
 
     public Boat? Boat { get; private set; }
@@ -40,7 +38,6 @@ public sealed class BoatPanel : UiElement, IBuildablePanelElement
     {
         Boat.OrNull()?.Navigator.LineRenderer.EnablePathVisuals(false);
         Boat = null;
-        _errands.Uninitialize(update: true);
         SceneObject.SetActive(false);
     }
 
@@ -50,10 +47,5 @@ public sealed class BoatPanel : UiElement, IBuildablePanelElement
         _reclaimButton.Interactable = boat.CanBeReclaimed();
         _reclaimButtonTooltip.LocalizedText = _reclaimButton.Interactable ? _reclaimableTooltipText : _unReclaimableTooltipText;
         _drifterEntryPanel.UpdateDrifter(boat.Captain);
-        using var errands = ListPool<Project>.Get();
-        if (boat.TownMooringPoint.OrNull()?.ReturnHasAvailableBoat(boat.Type) == true)
-            foreach (var project in boat.Buildable.Community.Projects)
-                if (project.Assignments.Count == 0 && project.TakesBoat(boat.Type)) errands.Add(project);
-        _errands.Initialize(errands);
     }
 }

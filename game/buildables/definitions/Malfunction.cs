@@ -1,0 +1,47 @@
+namespace WrackleGame;
+
+/// <summary>
+/// What keeps a thing from working, with what that is about: an item or a duty. Whoever finds the trouble hands over both, and
+/// its sign, its tooltip and its panel show this record.
+/// </summary>
+public readonly record struct Malfunction(PlaceableAlertProperties Alert, Asset? Subject = null) : IComparable<Malfunction>
+{
+    public string Summary => Describe(Alert.Summary.Text);
+
+    public string Describe(string text) => text.Replace("%SUBJECT%", Subject switch
+    {
+        ItemProperties kind => kind.LocalizedName,
+        AssignmentSetting duty => duty.Name.Text,
+        _ => "",
+    }, StringComparison.Ordinal);
+
+    /// <summary>The worst comes first.</summary>
+    public int CompareTo(Malfunction other) =>
+        BuildableSettings.Current.ReturnRank(Alert) - BuildableSettings.Current.ReturnRank(other.Alert);
+}
+
+/// <summary>What one source reports: each alert at most once, with its latest subject.</summary>
+public sealed class MalfunctionList
+{
+    readonly List<Malfunction> _malfunctions = [];
+
+    /// <returns>Whether that is news.</returns>
+    public bool Set(PlaceableAlertProperties alert, bool holds, Asset? subject = null)
+    {
+        var place = 0;
+        while (place < _malfunctions.Count && _malfunctions[place].Alert != alert) place++;
+        var isShown = place < _malfunctions.Count;
+        if (isShown ? holds && _malfunctions[place].Subject == subject : !holds) return false;
+        if (isShown) _malfunctions.RemoveAt(place);
+        if (holds) _malfunctions.Add(new(alert, subject));
+        return true;
+    }
+
+    public void Clear() => _malfunctions.Clear();
+
+    public void Populate(List<Malfunction> malfunctions, PlaceableAlertProperties.AlertType minimumAlertType)
+    {
+        foreach (var malfunction in _malfunctions)
+            if (malfunction.Alert.Alert >= minimumAlertType) malfunctions.AddUnique(malfunction);
+    }
+}

@@ -117,7 +117,7 @@ public class Label : Graphic
 
     internal TextFlow Flow { get { FlowInto(RectTransform.Size); return _flow; } }
 
-    /// <summary>For texts that are put together from what the game says and what a player typed: his tags are only letters.</summary>
+    /// <summary>For texts that hold what a player typed: his tags are only letters.</summary>
     public static string AsTyped(string text) =>
         text.Replace($"{RichText.Joiner}", "").Replace("<", $"<{RichText.Joiner}");
 

@@ -7,7 +7,6 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
 {
     readonly List<SaveInfo> _saves = [];
     string? _folder;
-    SaveInfo? _saveToLoad;
 
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
     public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
@@ -53,7 +52,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         return (_saves.Count - autosaves, autosaves, _saves.Sum(save => (long)save.Size));
     }
 
-    public SaveInfo? LoadedSave => _saveToLoad;
+    public SaveInfo? LoadedSave { get; private set; }
     public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
 
     public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch
@@ -116,7 +115,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
 
     internal void Load(SaveInfo save)
     {
-        _saveToLoad = save;
+        LoadedSave = save;
         _sitting = save == MostRecentSave && save.Kind == SaveKind.Sitting ? save : null;
         Profile.LoadRun(this, loadGameScene: true);
     }
@@ -124,7 +123,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>False for a new town.</summary>
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
-        save = _saveToLoad;
+        save = LoadedSave;
         if (save is null) return false;
         Profile.LoadFile(save.Path, callback);
         return true;

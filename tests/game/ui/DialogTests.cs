@@ -49,7 +49,7 @@ public sealed class DialogTests : GameTest
         string[] harmless =
         [
             "UI_Stay", "UI_Cancel", "UI_Keep", "UI_OpenLink", "Architect_GoOn", "Gull_Keep", "Menu_Quit",
-            "UI_Revert",
+            "UI_Revert", "UI_Load",
         ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();

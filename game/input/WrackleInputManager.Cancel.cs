@@ -23,17 +23,14 @@ public sealed partial class WrackleInputManager
     Vector2 _mouseCancelDownCamera;
     int _tookCancelIn = -1;
 
-    /// <summary>Of those that lie equally far in front, the one that came last.</summary>
+    /// <summary>Nothing behind what lies in front. Of those that lie equally far, the one that came last.</summary>
     [OnlyAlive]
     ICancelable? FrontCancelable
     {
         get
         {
             _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
-            ICancelable? front = null;
-            foreach (var cancelable in _cancelStack)
-                if (!front.Exists() || cancelable.Front >= front.Front) front = cancelable;
-            return front;
+            return _cancelStack.Where(static open => open.Front >= Front).OrderBy(static open => open.Front).LastOrDefault();
         }
     }
 
@@ -63,10 +60,7 @@ public sealed partial class WrackleInputManager
     }
 
     /// <summary>What a press of "cancel" does, for buttons on the screen.</summary>
-    public static void CancelTopmost()
-    {
-        if (Instance?.FrontCancelable is { } front && front.TryCancel()) RemoveCancelable(front);
-    }
+    public static void CancelTopmost() => Instance?.FrontCancelable?.TryCancel();
 
     /// <summary>Whether the action sits on the same button as "cancel", on what the player holds.</summary>
     public static bool IsMappedToUICancel(int actionId)
@@ -107,40 +101,23 @@ public sealed partial class WrackleInputManager
     /// <summary>False when a press of this frame is left to the tool in hand.</summary>
     bool HandleCancel()
     {
-        if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
+        // A question and a text field read the key themselves.
+        var isTaken = HasTakenCancel || !PopUpDialog.CanPopup || UIManager.State == UIState.Typing;
+        if (isTaken || LoadingScreen.IsShown) return true;
         var front = FrontCancelable;
-        // A chart that can't be closed leaves its key to the menu, and so does whatever lies behind a scene.
-        var isHeldBack = DialoguePanel.Instance is { IsScene: true }
-            ? front is WorldMapCancel or CursorManager
-            : UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && front is WorldMapCancel;
+        var isMenuKey = GetButtonDown(_gameMenuAction);
         // On the chart the menu's key leads back, as the button in the corner says.
-        var isCancelled = GetUICancel(false)
-            || CornerMenuButton.LeadsToTown && UIManager.AllowCancel && GetButtonDown(_gameMenuAction);
-        if (isHeldBack && !IsJoystick && GetButtonDown(_gameMenuAction) && TryDropNextCourse()) return true;
-        if (!isHeldBack && front.Exists() && isCancelled)
+        var isCancelled = GetUICancel(false) || isMenuKey && CornerMenuButton.LeadsToTown && UIManager.AllowCancel;
+        // A tool reads both keys when they come up; the windows that it was taken from stay open.
+        if (front is CursorManager { Properties: { } tool } && (isCancelled || isMenuKey && tool.CanBeDeactivated)) return false;
+        if (isCancelled && front.Exists() && front.TryCancel())
         {
-            // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
-            if (front is CursorManager { Properties.CanBeDeactivated: true })
-            {
-                _tookCancelIn = Frame.Number;
-                return false;
-            }
-            if (!front.TryCancel()) return !PopUpDialog.CanPopup;
-            _cancelStack.Remove(front);
             _tookCancelIn = Frame.Number;
             return true;
         }
-        if (!PopUpDialog.CanPopup) return true;
-        var isToolFirst = !isHeldBack && !UIManager.IsPaused
-            && GameManager.CursorManager is { Properties.CanBeDeactivated: true };
-        if (isToolFirst || !GetButtonDown(_gameMenuAction)) return false;
-        OpenGameMenu();
-        return true;
+        if (isMenuKey) OpenGameMenu();
+        return isMenuKey;
     }
-
-    /// <summary>A town that is under way has to stop before its chart closes, but a second course can be taken back.</summary>
-    static bool TryDropNextCourse() =>
-        DialoguePanel.Instance is not { IsScene: true } && WorldMapManager.WorldMap?.TryDropPlannedCourse() == true;
 
     static void OpenGameMenu()
     {

@@ -34,11 +34,10 @@ public sealed partial class WrackleInputManager
     static Front FindFront()
     {
         if (!PopUpDialog.CanPopup) return Front.Question;
-        if (GameManager.UIManager is not { } ui || UIManager.IsPaused) return Front.Menu;
-        if (ui.AreGameInputsBlocked) return Front.Talk;
-        var front = CursorManager.HasTool ? Front.Tool : Front.World;
+        if (GameManager.UIManager is not { } ui) return Front.Menu;
+        var front = ui.AreGameInputsBlocked ? Front.Talk : GameManager.CursorManager?.Front ?? Front.World;
         foreach (var open in ui.OpenPanels)
-            if (!open.IsNotice && open.Front > front) front = open.Front;
+            if (open is { IsNotice: false, State: not PanelContainerState.Closing } && open.Front > front) front = open.Front;
         return front;
     }
 

@@ -15,9 +15,6 @@ public sealed partial class UIManager
             if ((layer.LayerID & ~layerMask) == 0) layer.SceneObject.SetActive(active);
     }
 
-    /// <summary>The story has the screen to itself.</summary>
-    public static bool IsSceneShown => GameManager.UIManager?.IsUILayerActive(UIElementsLayerID.HUD_Sticky) is false;
-
     public bool IsUILayerActive(UIElementsLayerID id) =>
         _uiLayers.Exists(layer => layer.LayerID == id && layer.SceneObject.ActiveSelf);
 

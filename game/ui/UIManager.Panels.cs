@@ -66,7 +66,12 @@ public sealed partial class UIManager
             else Log.Warning(message);
             return false;
         }
-        if (opened.Exclusivity == PanelContainerExclusivity.Exclusive) CloseAllPanels(opened);
+        if (opened.Exclusivity == PanelContainerExclusivity.Exclusive)
+        {
+            // What wants an answer still wants it afterwards.
+            foreach (var other in OpenPanels.ToArray())
+                if (other != opened && other.CloseOnCancel) other.Close();
+        }
         else if (opened.Exclusivity == PanelContainerExclusivity.ExcludePanels)
             foreach (var excluded in opened.ExcludedPanels) ClosePanel(excluded);
         // Not a talk or a notice, which come by themselves.
@@ -96,12 +101,11 @@ public sealed partial class UIManager
         return true;
     }
 
-    /// <summary>A talk and the architect's bar end by themselves.</summary>
-    public void CloseAllPanels(PanelContainer? panelToExclude = null)
+    /// <summary>A talk, a notice and the architect's bar end by themselves.</summary>
+    public void CloseAllPanels()
     {
         foreach (var container in Enumerable.Reverse(OpenPanels).ToArray())
-            if (container != panelToExclude && container.ID is not (PanelID.DialoguePanel or PanelID.ArchitectBottomBar))
-                container.Close();
+            if (!container.IsNotice) container.Close();
     }
 
     /// <summary>Closes every window that closes on "cancel", the last first.</summary>

@@ -144,15 +144,11 @@ public sealed partial class UIManager : UiElement
         _canvasGroup.Interactable = _canvasGroup.CatchesPointer = enabled;
     }
 
-    /// <summary>Nobody has to hear a scene out first.</summary>
-    public bool HasRoomForGameMenu =>
-        State != UIState.Paused || _pauses.Count == 1 && DialoguePanel.Instance is { IsScene: true };
-
-    /// <summary>The menu key: opens the game menu, or closes it.</summary>
+    /// <summary>The menu key: opens the game menu, or closes it. Nobody has to hear a scene out first.</summary>
     public void OpenGameMenu()
     {
         if (Mouse.IsHeld(MouseButton.Left) || CornerMenuButton.LeadsToTown) return;
-        if (!ClosePanel(_gameMenuId) && HasRoomForGameMenu) DisplayPanel(_gameMenuId);
+        if (!ClosePanel(_gameMenuId) && WrackleInputManager.Front < Front.Menu) DisplayPanel(_gameMenuId);
     }
 
     public void RestartGame()

@@ -79,16 +79,16 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     public override bool Open(PanelID id, IPanelContext? context) =>
         UIManager.AllowArchitectMode && GameSpeedManager.GameSpeed != GameSpeed.Paused && base.Open(id, context);
 
-    public Front Front => Front.Panel;
+    /// <summary>Empty hands have nothing to put away.</summary>
+    public Front Front => _cursorProperties.HasEmptyHands ? Front.Tool : Front.Panel;
 
     /// <summary>It would lose the plan, or keep one that isn't finished: the player says which, and is told how.</summary>
     public bool TryCancel()
     {
-        if (!_cursorProperties.HasEmptyHands) return false;
         var button = ((RectTransform)_applyButton.Transform).ScreenRect;
         var answer = MoveBuildableCursorProperties.HasStoredBuildings ? _wayOutWithStored : _wayOut;
         TooltipPanel.DisplayErrorTooltip(this, new(button.Center.X, button.Max.Y), answer.Text, isPointedAt: false);
-        return false;
+        return true;
     }
 
     public void Apply()

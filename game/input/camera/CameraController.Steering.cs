@@ -82,7 +82,6 @@ public sealed partial class CameraController
         if (_coasting.Near(Vector2.Zero)) return;
         var way = ReturnMovement(_coasting,
             _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
-        CurrentCameraAction = CameraActions.Move;
         Transform.Position += Transform.DirectionToWorld(way.Vector3TopDown(0));
         CameraGameEvent.DispatchManualMovement(way.Vector3TopDown(0));
     }
@@ -92,7 +91,6 @@ public sealed partial class CameraController
         _turning = Ease(new(_turning, 0), new(yaw, 0), TurningEase).X;
         if (!TryReturnRotation(_turning, out var angle)) return;
         Transform.Rotation = Angles.FromEuler(0, angle, 0) * Transform.Rotation;
-        CurrentCameraAction = CameraActions.HorizontalRotate;
         CameraGameEvent.DispatchManualRotation(angle);
     }
 

@@ -7,11 +7,6 @@ namespace WrackleGame;
 [Order(-800)]
 public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 {
-    public enum CameraActions
-    {
-        Move = 0, HorizontalRotate = 1, VerticalRotate = 2, Zoom = 3, LockOn = 4, CenterOnTownheart = 6, ResetCamera = 7,
-    }
-
     static readonly PerScene<CameraController?> Current = new(() => null);
     static readonly PerScene<Camera?> Main = new(() => null);
 
@@ -43,9 +38,6 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 
     /// <summary>Where the rig stood at the end of the last frame.</summary>
     public Vector3 CameraPosition { get; private set; }
-
-    /// <summary>What the player did last.</summary>
-    public CameraActions CurrentCameraAction { get; private set; }
 
     /// <summary>From 0, the nearest, to 1.</summary>
     public float CurrentZoomLevel => _zoomController.CurrentZoomLevel;
@@ -114,7 +106,6 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         var isSteered = !CameraDevTools.CinematicCameraIsActive && !_isCinematicLocked && ReturnHandleInput();
         HoldPointer(isSteered);
         if (CameraDevTools.CinematicCameraIsActive || _isCinematicLocked) return;
-        if (_zoomController.IsPlayerZooming) CurrentCameraAction = CameraActions.Zoom;
         if (isSteered) HandleInput();
         else StopCoasting();
         InterpolateVerticalAngle();

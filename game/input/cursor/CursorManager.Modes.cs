@@ -93,10 +93,7 @@ public sealed partial class CursorManager
         TellDeactivated(ended, cancelled);
     }
 
-    /// <summary>The chart's own tool and the architect's empty hands hold nothing.</summary>
-    public Front Front => HasTool && Properties is not MoveBuildableCursorProperties { HasEmptyHands: true }
-        ? Front.Tool
-        : Front.World;
+    public Front Front => HasTool ? Front.Tool : Front.World;
 
     /// <summary>Puts the tool away, if it can be put away without a question.</summary>
     public bool TryCancel()

@@ -67,14 +67,13 @@ public sealed partial class WrackleMobileControls : UiElement
         if (IsEditing && WrackleInputManager.TryTakeUICancel()) EndLayoutEdit(save: false);
     }
 
-    // Late, so that a window which opened in this frame is never drawn under a control.
     protected override void OnLateFrame()
     {
         WrackleMobileNativeUI.Adapt(WrackleInputManager.IsTouch);
         var isFree = WrackleInputManager.IsTouch && IsInGame && !WrackleMobileNativeUI.BlocksTouchHUD();
         var isMap = isFree && UIManager.State == UIState.Map;
         var isHud = isFree && UIManager.State is UIState.Normal or UIState.Paused or UIState.Building or UIState.Architect;
-        var isShown = IsEditing || PopUpDialog.CanPopup && (isHud || isMap);
+        var isShown = IsEditing || isHud || isMap;
         // A question only interrupts: the town's menu is still open after it.
         if (!isShown && WrackleInputManager.Front != Front.Question) _townMenu = false;
         if (!isShown && !_canvas.Enabled) return;

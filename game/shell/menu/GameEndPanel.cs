@@ -3,7 +3,7 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>The story is over: the sea fades into the ending.</summary>
-public sealed class GameEndPanel : Panel
+public sealed class GameEndPanel : PausingPanel
 {
     public const string EndingScene = "_03_Ending";
 
@@ -14,7 +14,6 @@ public sealed class GameEndPanel : Panel
     {
         if (id == ID && IsOpen()) return true;
         if (!base.Open(id, context)) return false;
-        GameManager.UIManager?.PauseGame(UIState.Paused);
         Arrival.Record();
         // Not on this panel: the scene it belongs to goes on the way.
         Routines.Start(LoadEnding());

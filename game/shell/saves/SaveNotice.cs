@@ -41,7 +41,7 @@ public sealed class SaveNotice : UiElement
     {
         for (var time = 0f; time < ShownSeconds; time += Clock.UnscaledDelta)
         {
-            while (waitsForScene && UIManager.IsSceneShown) yield return null;
+            while (waitsForScene && WrackleInputManager.Front >= Front.Talk) yield return null;
             group.Alpha = (MathF.Min(time, ShownSeconds - time) / FadeSeconds).Clamp01();
             yield return null;
         }

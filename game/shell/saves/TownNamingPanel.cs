@@ -75,7 +75,6 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         }
         GameEvent.Dispatch(GameEventType.NewGameStart);
         GameManager.UIManager?.ClosePanel(ID);
-        WorldMapManager.WorldMap?.ActivateForwardInputWait();
     }
 
     // With a gamepad it is too easily pressed to take back a letter.

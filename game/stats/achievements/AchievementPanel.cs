@@ -21,7 +21,7 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.
         if (LoadingScreen.IsLoading) return;
-        var mustWait = WrackleInputManager.Front >= Front.Tool || UIManager.IsSceneShown;
+        var mustWait = WrackleInputManager.Front >= Front.Tool;
         (_group.Alpha, _group.CatchesPointer) = mustWait ? (0, false) : (1, true);
         if (mustWait) return;
         _openTime += GameSpeedManager.UnscaledDeltaTime;

@@ -43,6 +43,7 @@ public sealed class CancelTrigger : CancelTriggerBase
     public override bool TryCancel()
     {
         if (!HasActiveInput()) return false;
+        WrackleInputManager.RemoveCancelable(this);
         Canceled.Raise();
         return true;
     }

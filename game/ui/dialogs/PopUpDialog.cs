@@ -4,7 +4,7 @@ namespace WrackleGame;
 /// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
 /// "cancel" doesn't reach what lies below. It closes a message or a prompt, and says no to a question.
 /// </summary>
-public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
+public sealed class PopUpDialog : UiElement, IUIFlagsProvider
 {
     static readonly PerScene<PopUpDialog?> Current = new(() => null);
 
@@ -134,10 +134,6 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         if (_queuedPopUps is [var next, ..] && TryOpenPopUpDialog(next.Properties, next.Message)) _queuedPopUps.RemoveAt(0);
     }
 
-    public Front Front => Front.Question;
-
-    public bool TryCancel() => false;
-
     protected override void OnCreated()
     {
         if (Current.Value.Exists()) SceneObject.Destroy();
@@ -147,7 +143,6 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     void Claim(DialogProperties properties, UIState state)
     {
         _isUp = true;
-        WrackleInputManager.PushCancelable(this);
         UIManager.AddFlagsProvider(this);
         _pause = properties.PauseGame ? state : null;
         if (_pause is not null) GameManager.UIManager?.PauseGame(state);
@@ -162,7 +157,6 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         _bigInputPanel.Hide();
         _smallInputPanel.Hide();
         _isUp = false;
-        WrackleInputManager.RemoveCancelable(this);
         UIManager.RemoveFlagsProvider(this);
         var closed = OnPopUpClosed;
         OnPopUpClosed = null;

@@ -39,7 +39,7 @@ public sealed class DPad : SceneBehaviour
     {
         if (IsBlocked || _properties is not { } set) return;
         if (_menu.Exists()) FollowMenu(_menu);
-        else if (WrackleInputManager.IsJoystick && WrackleInputManager.Front < Front.Menu) OpenPressed(set);
+        else if (WrackleInputManager.IsJoystick && WrackleInputManager.Front < Front.Talk) OpenPressed(set);
     }
 
     protected override void OnDestroyed()

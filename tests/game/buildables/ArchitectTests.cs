@@ -106,7 +106,8 @@ public sealed class ArchitectTests : IDisposable
         player.Select(new(-7, 0, 0));
         // The crosshair rests on it still.
         player.Tap(PadButton.Start);
-        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
+        Assert.Equal((true, 0), (UIManager.IsPaused, ArchitectBottomBar.StoredBuildableCount));
+        player.Tap(PadButton.Start);
         player.Tap(PadButton.North);
         Assert.False(IsInMode);
         AssertAt(-7, 0, Wheel.Transform.Position);

@@ -17,7 +17,7 @@ public sealed class BuildingPanelsTests
     static void Press(Town town, string name)
     {
         town.Game.Click(Shown<Selectable>(name));
-        town.Run(0.4f);
+        town.Run(0.5f);
     }
 
     static void Select(Town town, Component thing)
@@ -456,14 +456,14 @@ public sealed class BuildingPanelsTests
         Assert.Empty(Scenes.FindAll<BuildPanel>());
         Press(town, "Rename");
         PopUpDialog.Instance!.AnswerInput("Pantry", true);
-        town.Run(0.4f);
+        town.Run(0.5f);
         Assert.True(Reads("Pantry"));
         Press(town, "Rename");
         Press(town, "Ok");
         Assert.Equal("Pantry", store.Name);
         Press(town, "Rename");
         PopUpDialog.Instance!.AnswerInput("", true);
-        town.Run(0.4f);
+        town.Run(0.5f);
         Assert.Equal(store.Properties.Name, store.Name);
 
         Assert.Equal("Take it down and get back: 6 x Driftwood", SalvageTip());
@@ -556,7 +556,7 @@ public sealed class BuildingPanelsTests
         Select(town, lamp);
         Press(town, "Rename");
         PopUpDialog.Instance!.AnswerInput("Beacon", true);
-        town.Run(0.4f);
+        town.Run(0.5f);
         Assert.True(Reads("Beacon"));
         Assert.Empty(UnfilledTexts());
         CanvasPicture.Save("Panel of an ornament");

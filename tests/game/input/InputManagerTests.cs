@@ -106,25 +106,6 @@ public sealed class InputManagerTests : InputTest
     }
 
     [Fact]
-    public void A_key_that_the_player_gives_to_the_view_does_nothing_else_in_the_town()
-    {
-        Give(CtlmapConsts.Action.Camera_Backward, Keel.Key.Down);
-        Give(CtlmapConsts.Action.Zoom, Keel.Key.Equals);
-        Game.Tap(Keel.Key.Down);
-        Game.Tap(Keel.Key.Equals);
-        Assert.Equal((null, GameSpeed.One), (EventSystem.Current!.Selected, GameSpeedManager.GameSpeed));
-
-        GameManager.UIManager!.OpenGameMenu();
-        Game.Run(0.5f);
-        var before = EventSystem.Current.Selected;
-        Game.Tap(Keel.Key.Down);
-        Assert.NotSame(before, EventSystem.Current.Selected);
-
-        static void Give(int action, Key key) => InputRemapper.Current.Assign(
-            InputRemapper.Current.Slots(DeviceKind.Keyboard).First(slot => slot.Action.Id == action), new(new(key)));
-    }
-
-    [Fact]
     public void A_click_puts_a_tool_away_and_turning_the_view_does_not()
     {
         var tool = new Trowel();

@@ -59,7 +59,7 @@ public class EndingTests
         town.Run(1);
         Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
         Assert.Same(Assets.Get<Weather>("fair"), WeatherManager.Instance!.Weather);
-        Assert.True(UIManager.IsSceneShown);
+        Assert.Equal(Front.Talk, WrackleInputManager.Front);
         Assert.False(DialoguePanel.Instance!.IsToBeContinued());
         var mate = Community.PlayerCommunity!.Agents[0];
         var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
@@ -95,7 +95,7 @@ public class EndingTests
         town.RunUntil(() => Scenes.Active.Name == "_02_GameWorld" && !LoadingScreen.IsLoading, maxSeconds: 10);
         town.Run(3);
         Assert.Equal(name, Community.PlayerCommunity!.Agents[0].Descriptor.Name);
-        Assert.Equal((false, false), (town.Chart.IsOpen, UIManager.IsSceneShown));
+        Assert.Equal((false, Front.World), (town.Chart.IsOpen, WrackleInputManager.Front));
         Assert.True(Town.FindQuest("the_occupier")!.Objectives!.IsStarted);
 
         town.OpenChart();

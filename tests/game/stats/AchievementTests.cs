@@ -93,8 +93,7 @@ public sealed class AchievementTests
                 ui.DisplayPanel(PanelID.SurvivalGuide);
                 Session.Profile!.UnlockAchievement(Get("express"));
             }, () => ui.ClosePanel(PanelID.SurvivalGuide)),
-            (() => ui.SetUILayersActive(UIElementsLayer.PlayLayers, false),
-                () => ui.SetUILayersActive(UIElementsLayer.PlayLayers, true)),
+            (() => ui.SetGameInputsBlockerActive(true), () => ui.SetGameInputsBlockerActive(false)),
             (() => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
                 () => GameManager.CursorManager!.Deactivate(cancelled: true)),
         ];

@@ -154,6 +154,8 @@ public sealed class PanelTests : GameTest
         _ui.DisplayPanel(PanelID.TownNamingPanel);
         _ui.DisplayPanel(PanelID.GameMenu);
         Game.Run(0.5f);
+        _ui.ClosePanel(PanelID.TownNamingPanel);
+        Game.Run(0.5f);
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
         _ui.ClosePanel(PanelID.GameMenu);
         Game.Run(0.5f);

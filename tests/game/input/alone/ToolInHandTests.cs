@@ -130,7 +130,11 @@ public sealed class ToolInHandTests : IDisposable
         if (deed == "Escape") _ = _screens.Remove("talk, offer") && _screens.Remove("talk, choice");
         TryEverywhere(() =>
         {
-            if (deed == "Escape") _town.Game.Tap(Key.Escape);
+            if (deed == "Escape")
+            {
+                // Before a panel that stands beside the view, it puts the tool away.
+                if (WrackleInputManager.Front != Front.Tool) _town.Game.Tap(Key.Escape);
+            }
             else if (deed == "click") _town.Game.Click(Pressable());
             else hands.SlipOff(Pressable());
         }, place => hands.Click(place.X, place.Z, place.Y), isOnControls: deed == "click");

@@ -79,13 +79,11 @@ public class HaulingTests
     }
 
     [Theory]
-    [InlineData("rope 10", false, false)]
-    [InlineData("rope 10", true, true)]
-    [InlineData("rope 80", false, true)]
-    public void An_idle_drifter_calls_out_only_when_room_is_lacking(string stock, bool forbidden, bool callsOut)
+    [InlineData("rope 10", false)]
+    [InlineData("rope 80", true)]
+    public void An_idle_drifter_calls_out_only_when_the_stores_are_full(string stock, bool callsOut)
     {
         using var town = Town.Start(drifters: 1, stock: stock);
-        if (forbidden) town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
         var drifter = town.Drifters[0];
         Assert.Equal(callsOut,
             town.Game.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking, 130, Town.FrameTime));
@@ -96,8 +94,7 @@ public class HaulingTests
     [InlineData(9)]
     public void A_call_for_room_comes_as_late_and_is_as_short_in_a_town_of_any_size(int drifters)
     {
-        using var town = Town.Start(drifters, stock: "rope 10");
-        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        using var town = Town.Start(drifters, stock: "rope 80");
         town.Run(98);
         Assert.DoesNotContain(town.Drifters, IsCalling);
         town.RunUntil(() => town.Drifters.Any(IsCalling), maxSeconds: 30);

@@ -33,7 +33,8 @@ sealed class Steward : Adviser
     {
         list.Add("water",
             Math.Min(Portions + 4 * All<ItemDistributer>().Count(), Town.Inventory.ReturnCapacity(Item.Tags.Liquid)));
-        list.Add("driftwood", 8 + People);
+        // The saws leave the stoves' logs alone.
+        list.Add("driftwood", BuildableSettings.Current.FuelReserve.Amount + People);
         WriteDownFood(list);
         if (Has("forge")) list.Add("charcoal", Has("generator") ? 16 : 8);
         if (Has("forge")) list.Add("tools", 2);

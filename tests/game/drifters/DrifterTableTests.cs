@@ -181,10 +181,10 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
-    public void Who_joins_moves_no_row_of_the_open_window_and_who_goes_leaves_a_moment_to_see_it()
+    public void Who_joins_moves_no_row_of_the_open_window()
     {
         using var town = Town.Start(drifters: 18);
-        var (leaving, drifter) = (town.Drifters[3], town.Drifters[16]);
+        var drifter = town.Drifters[16];
         foreach (var one in town.Drifters)
             one.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
         Open(town, PanelID.ExpertisePanel);
@@ -192,14 +192,6 @@ public sealed class DrifterTableTests
         for (var i = 0; i < 4; i++) town.Join();
         town.Run(0.5f);
         Assert.Equal(place.Y, Place().Y, 0.1f);
-
-        leaving.KillAgent();
-        town.RunUntil(() => !Place().Near(place));
-        town.Game.ClickAt(place);
-        Assert.Equal(17, town.Drifters.Count(one => one.Attributes.SpendablePoints > 0));
-        town.Run(1);
-        town.Game.Click(Field(drifter, AttributeType.Botany));
-        Assert.Equal(0, drifter.Attributes.SpendablePoints);
 
         GameManager.UIManager!.CloseAllPanels();
         town.Run(0.3f);

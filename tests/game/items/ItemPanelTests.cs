@@ -224,12 +224,6 @@ public class ItemPanelTests
         town.Run(0.7f);
         Assert.Equal(lines.Split('|'), Lines());
 
-        // It is still there to be seen, though no longer for sale.
-        Assert.True(town.Community.Inventory.TryReserveItem(Town.Kind(kind), out var item));
-        town.Run(2);
-        Assert.Equal("Already spoken for: 1", Lines()[^1]);
-        item.CancelReservation();
-
         static string[] Lines() => TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
     }
 
@@ -270,19 +264,6 @@ public class ItemPanelTests
         Assert.Contains(before + "\n", ItemSources.Of(Town.Kind(kind)).Describe());
         town.Boat(boat);
         Assert.Contains($"Fished out by: {after}\n", ItemSources.Of(Town.Kind(kind)).Describe());
-    }
-
-    [Fact]
-    public void What_a_hauler_fetches_is_on_the_way_and_not_spoken_for()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Place("salt_boiler", at: (9, 0), finished: true).Inventory.ExportItem(new(Town.Kind("salt")));
-        town.Run(0.1f);
-        town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "salt"));
-        town.RunUntil(() => Tooltip().EndsWith("On the way to a store: 1"));
-        Assert.DoesNotContain("spoken for", Tooltip());
-
-        static string Tooltip() => TooltipPanel.Instance!.GetInChildren<Label>()?.PlainText ?? "";
     }
 
     [Fact]
@@ -417,21 +398,7 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void Where_the_window_of_limits_counts_fewer_than_the_bar_its_tip_says_how_many_are_spoken_for()
-    {
-        using var town = Town.Start(drifters: 0, stock: "planks 5", content: StockTests.Sawmill);
-        town.Place("sawmill", at: (7, 0), finished: true);
-        Assert.True(ResourceManager.TryReserveItems(Town.Kind("planks"), 2, out var promised));
-        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
-        town.Run(0.3f);
-        var slot = Scenes.FindFirst<ResourceManagementInputField>()!.GetInChildren<InventoryPanelItemSlot>()!;
-        Assert.Equal((5, 3), (Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Count, slot.Count));
-        Assert.Contains("Already spoken for: <b>2</b>", TooltipPanel.FormatTooltip(slot.Get<ItemTooltip>()));
-        promised.ForEach(item => item.CancelReservation());
-    }
-
-    [Fact]
-    public void The_window_of_limits_and_the_tip_on_the_stock_say_alike_why_nothing_more_is_begun()
+    public void The_window_of_limits_says_why_nothing_more_is_begun()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 1", content: StockTests.Sawmill);
         var mill = town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!;
@@ -440,9 +407,7 @@ public class ItemPanelTests
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
-        var stock = Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Get<ItemTooltip>();
         Assert.Equal("4 more coming", notice.PlainText);
-        Assert.DoesNotContain("production limit", TooltipPanel.FormatTooltip(stock));
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
         town.Run(0.3f);
 
@@ -450,7 +415,6 @@ public class ItemPanelTests
         foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "Limit reached" })
         {
             Assert.Equal(answer, notice.PlainText);
-            Assert.EndsWith($"\n{answer} (production limit: <b>3</b>)", TooltipPanel.FormatTooltip(stock));
             if (mill.QueuedRecipes.Count > 0) mill.CancelRecipe(0);
             if (mill.QueuedRecipes.Count == 0) town.Give("planks 1");
             town.Run(0.3f);

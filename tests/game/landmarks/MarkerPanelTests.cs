@@ -136,7 +136,7 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.EndsWith("how many may be", Told());
         _town.Give($"scrap {_town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
         GameSpeedManager.ToggleGameSpeedZero();
-        _town.RunUntil(() => Told().Contains("<b>Driftwood:</b> No store or tank takes this"), maxSeconds: 60);
+        _town.RunUntil(() => Told().Contains("has room for this: Driftwood"), maxSeconds: 60);
 
         string Told() => row.ReplaceVariables(crew.GetTooltipText());
     }

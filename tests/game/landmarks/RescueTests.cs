@@ -96,7 +96,7 @@ public sealed class RescueTests
         town.RunUntil(() => AreHome(town, isReached ? 2 : 1));
 
         Assert.Equal(isReached, raft.Action<LandmarkActionRescue>().IsCompleted);
-        town.RunUntil(() => Complaints().SequenceEqual(isReached ? [] : ["Expeditions: Nobody has this duty"]), 10);
+        town.RunUntil(() => Complaints().SequenceEqual(isReached ? [] : ["Nobody has this duty: Expeditions"]), 10);
         Assert.Equal(!isReached, town.Community.Projects.Exists(work => work.Duty?.Type == AssignmentType.LandmarkInteraction));
     }
 

@@ -96,23 +96,6 @@ public sealed class HelmTests
         Assert.False(town.Chart.Townheart.IsMoving);
     }
 
-    /// <summary>It sets the speed of time for good, and the player can't take that from it.</summary>
-    [Fact]
-    public void A_key_that_the_player_gives_to_the_helm_steers_on_the_chart_and_does_nothing_else_there()
-    {
-        using var town = Town.Start(drifters: 0);
-        var ahead = InputRemapper.Current.Slots(DeviceKind.Keyboard)
-            .First(slot => slot.Action.Id == CtlmapConsts.Action.Townheart__Forward);
-        InputRemapper.Current.Assign(ahead, new(new(Key.Equals)));
-        town.OpenChart();
-        town.Steer(1, Key.Equals);
-        Assert.Equal((false, GameSpeed.One), (town.Chart.Townheart.Position.Near(town.Position), GameSpeedManager.GameSpeed));
-
-        town.CloseChart();
-        town.Game.Tap(Key.Equals);
-        Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

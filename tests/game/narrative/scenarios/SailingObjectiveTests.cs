@@ -58,27 +58,25 @@ public sealed class SailingObjectiveTests
         Assert.True(Objective.IsCompleted());
     }
 
-    [Fact]
-    public void A_landmark_counts_as_reached_where_somebody_of_the_town_could_go_there()
+    [Theory]
+    [InlineData(false, 140, 200)]
+    [InlineData(true, 290, 350)]
+    public void A_landmark_counts_as_reached_where_somebody_of_the_town_could_go_there(bool hasBoat, float near, float far)
     {
-        using var town = Begin("lasting: true, kind: MoveTownToLandmarkObjective, specificLandmark: OldChurch_StartTile, "
-            + "radiusMode: Reach", before: town => town.Landmark("OldChurch_StartTile", (600, 0)));
+        using var town = Begin("kind: MoveTownToLandmarkObjective, specificLandmark: OldChurch_StartTile, radiusMode: Reach",
+            before: town => town.Landmark("OldChurch_StartTile", (600, 0)));
         var church = town.Landmarks[0];
         var climb = church.Action<LandmarkActionRevealMap>();
-        List<float> turns = [];
-        foreach (var hasBoat in (bool[])[false, true])
+        if (hasBoat) town.Boat();
+        var distance = 355;
+        while (!Objective.IsCompleted())
         {
-            if (hasBoat) town.Boat();
-            for (var distance = 350; distance > 50; distance -= 5)
-            {
-                town.JumpTo(church.WorldPosition - new Vector3(distance, 0, 0));
-                Assert.Equal(climb.ReturnIsInteractable(), Objective.IsCompleted());
-                if (Objective.IsCompleted() == (turns.Count % 2 == 0)) turns.Add(distance);
-            }
+            Assert.False(climb.ReturnIsInteractable());
+            distance -= 5;
+            town.JumpTo(church.WorldPosition - new Vector3(distance, 0, 0));
         }
-        Assert.Equal(3, turns.Count);
-        Assert.InRange(turns[0], 140, 200);
-        Assert.InRange(turns[2], 290, 350);
+        Assert.True(climb.ReturnIsInteractable());
+        Assert.InRange(distance, near, far);
     }
 
     [Fact]

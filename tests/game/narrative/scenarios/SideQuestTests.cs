@@ -70,27 +70,23 @@ public sealed class SideQuestTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Legwork_ends_with_a_cable_and_asks_again_for_a_wheel_that_is_taken_down(bool isLoaded)
+    public void Legwork_ends_with_a_cable_and_doesnt_ask_again_for_a_wheel_that_was_built(bool isLoaded)
     {
         using var town = Begin("legwork");
         town.Place("treadwheel", at: (10, 0), finished: true);
-        town.Place("treadwheel", at: (-10, 0), finished: true);
-        AssertSteps(isBuilt: true);
-        town.Buildings("treadwheel")[1].Salvage();
-        AssertSteps(isBuilt: true);
+        AssertSteps();
         town.Buildings("treadwheel")[0].Salvage();
-        AssertSteps(isBuilt: false);
+        AssertSteps();
 
         town.Place("treadwheel", at: (0, 14), finished: true);
-        AssertSteps(isBuilt: true);
         Town.Cable(town.Buildings("treadwheel")[^1], town.Heart);
         AssertEnds(town, "legwork");
 
-        void AssertSteps(bool isBuilt)
+        void AssertSteps()
         {
             if (isLoaded) AssertGoesOnAfterALoad(town, "legwork");
             town.Run(0.2f);
-            Assert.Equal([isBuilt, false], Find("legwork")!.Objectives!.Objectives.Take(2).Select(step => step.IsCompleted()));
+            Assert.Equal([true, false], Find("legwork")!.Objectives!.Objectives.Take(2).Select(step => step.IsCompleted()));
         }
     }
 

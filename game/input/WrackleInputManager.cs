@@ -88,9 +88,9 @@ public sealed partial class WrackleInputManager : Component
     public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
 
     /// <summary>
-    /// Somebody asks or talks, and the player answers with the gamepad: what is open hears none of its buttons meanwhile.
+    /// A question is up, and the player answers with the gamepad: what is open hears none of its buttons meanwhile.
     /// </summary>
-    public static bool IsAnswering => IsJoystick && (!PopUpDialog.CanPopup || DialoguePanel.Instance is { HasGamepad: true });
+    public static bool IsAnswering => IsJoystick && !PopUpDialog.CanPopup;
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 

@@ -86,7 +86,6 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
             action.UpdatedEvent.Remove(OnActionUpdated);
             action.Uninitialize();
         }
-        GameEventDispatcher.RemoveListener(GameEventType.PanelClosed, OnPanelClosed);
     }
 
     public override bool DispatchInteractableEvent()
@@ -107,29 +106,14 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
         FinalUpdate.RegisterEndOfFrameOneShot(TryOpenLandmarkPanel);
     }
 
-    public override void OnDeselected()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.PanelClosed, OnPanelClosed);
-        GameManager.UIManager?.ClosePanel(PanelID);
-    }
+    public override void OnDeselected() => GameManager.UIManager?.ClosePanel(PanelID);
 
     protected override void BeginInteraction() =>
         throw new NotSupportedException("A landmark with actions is worked through its panel, not by a drifter's visit.");
 
-    // Somebody who waits there may have begun to speak.
     void TryOpenLandmarkPanel()
     {
-        if (GameManager.UIManager is not { } ui || !IsSelected()) return;
-        var mustWait = ui.IsPanelOpen(PanelID.DialoguePanel) && DialoguePanel.Instance is { LeavesDockInSight: false };
-        if (mustWait) GameEventDispatcher.AddListener(GameEventType.PanelClosed, OnPanelClosed);
-        else ui.DisplayPanel(this);
-    }
-
-    void OnPanelClosed(GameEvent? gameEvent)
-    {
-        if (gameEvent is not PanelEvent { ID: PanelID.DialoguePanel }) return;
-        GameEventDispatcher.RemoveListener(GameEventType.PanelClosed, OnPanelClosed);
-        GameManager.UIManager?.DisplayPanel(this);
+        if (IsSelected()) GameManager.UIManager?.DisplayPanel(this);
     }
 
     void OnActionUpdated(ILandmarkAction action)

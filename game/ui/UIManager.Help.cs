@@ -1,7 +1,6 @@
 namespace WrackleGame;
 
-// The guide and the lessons take the place of the panel whose button opened them, and a talk that of the panel of what is
-// selected. Who has read or heard it goes on where he was.
+// The guide and the lessons take the place of the panel whose button opened them. Who has read them goes on where he was.
 public sealed partial class UIManager
 {
     Action? _wayBack;
@@ -14,12 +13,6 @@ public sealed partial class UIManager
         // From one page to the next, it is still the same place that waits.
         if (!IsReading) _wayBack = FindWayBack();
         DisplayPanel(help, page);
-    }
-
-    /// <summary>For a talk that is about to hide the dock: some panels close with it.</summary>
-    public void RememberSelected()
-    {
-        if (Selector.Selection.Exists()) _wayBack = FindWayBack();
     }
 
     Action? FindWayBack()
@@ -40,7 +33,7 @@ public sealed partial class UIManager
 
     void GoBack()
     {
-        if (_wayBack is not { } goBack || IsReading || DialoguePanel.Instance is { HidesDock: true }) return;
+        if (_wayBack is not { } goBack || IsReading) return;
         _wayBack = null;
         var hasTurnedElsewhere = _state != UIState.Normal || OpenPanels.Exists(IsInUse) || Selector.Selection.Exists();
         if (!hasTurnedElsewhere) goBack();

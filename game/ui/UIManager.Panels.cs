@@ -17,11 +17,11 @@ public sealed partial class UIManager
     public static bool IsWindowOpen => GameManager.UIManager?.OpenPanels.Exists(IsWindow) ?? false;
 
     /// <summary>
-    /// One that a gamepad works. With the others, such as notices, a line that waits and the architect's bar, the stick goes on
+    /// One that a gamepad works. With the others, such as notices, a line that is said and the architect's bar, the stick goes on
     /// moving the view.
     /// </summary>
     public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
-        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)) ?? false;
+        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCameraInput)) ?? false;
 
     /// <summary>One that the player has opened and can close, also while a talk hides it.</summary>
     public static bool HasPanelInUse => GameManager.UIManager?._panels

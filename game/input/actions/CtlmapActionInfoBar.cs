@@ -35,57 +35,42 @@ public sealed class CtlmapActionInfoBar : UiElement
         }
     }
 
-    static readonly PerScene<CtlmapActionInfoBar?> Main = new(() => null);
-    /// <summary>Of the whole screen. Some of them come before its bar.</summary>
-    static readonly PerScene<List<ICtlmapAction>> MainActions = new(() => []);
-    static readonly PerScene<int> ShownOnWindows = new(() => 0);
+    static readonly PerScene<CtlmapActionInfoBar?> Current = new(() => null);
+    /// <summary>Some of them come before the bar.</summary>
+    static readonly PerScene<List<ICtlmapAction>> DefaultActions = new(() => []);
 
-    /// <summary>Lies on a window that covers the screen's own bars, and shows the same.</summary>
-    [Authored] bool _repeatsMain;
-    /// <summary>Under a window it shows the same, too, for a gamepad has its buttons for the window then.</summary>
-    [Authored] bool _yieldsToWindows;
     [Authored] int _maximumPriority = 10;
     [Authored] CtlmapActionInfoBarAction _action = null!;
     [Authored] CtlmapGlyphProvider _ctlmapJoysticks = null!;
 
     readonly List<CtlmapActionInfoBarAction> _hints = [];
-    List<ICtlmapAction> _defaultActions = [];
-
     /// <summary>By ascending priority, and of equal ones the latest last.</summary>
     readonly List<Entry> _entries = [];
     List<(ICtlmapAction Action, TermRef Description)> _shown = [], _offered = [];
     bool _mustRebuild = true;
 
-    /// <summary>The one of the whole screen.</summary>
-    [OnlyAlive] public static CtlmapActionInfoBar? Instance => Main.Value.OrNull();
-
-    public bool IsEmpty { get; private set; } = true;
-
-    /// <summary>Up to where the hints reach from the foot of the screen, for windows that mustn't cover them.</summary>
-    public static float TopEdge => Instance is { IsEmpty: false, IsActiveAndEnabled: true } bar
-        ? bar.RectTransform.AnchoredPosition.Y + bar.RectTransform.Height
-        : 0;
+    [OnlyAlive] public static CtlmapActionInfoBar? Instance => Current.Value.OrNull();
 
     public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.AddActions(action);
-        else MainActions.Value.AddUnique(action);
+        else DefaultActions.Value.AddUnique(action);
     }
 
     public static void Remove(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.RemoveActions(action);
-        else MainActions.Value.Remove(action);
+        else DefaultActions.Value.Remove(action);
     }
 
     public void AddActions(params ReadOnlySpan<ICtlmapAction> actions)
     {
-        foreach (var action in actions) _defaultActions.AddUnique(action);
+        foreach (var action in actions) DefaultActions.Value.AddUnique(action);
     }
 
     public void RemoveActions(params ReadOnlySpan<ICtlmapAction> actions)
     {
-        foreach (var action in actions) _defaultActions.Remove(action);
+        foreach (var action in actions) DefaultActions.Value.Remove(action);
     }
 
     public void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) =>
@@ -114,20 +99,10 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnCreated()
     {
-        if (!_repeatsMain && !Instance.Exists()) (Main.Value, _defaultActions) = (this, MainActions.Value);
+        Current.Value = this;
         _action.SceneObject.SetActive(false);
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, MarkDirty);
         InputRemapper.Current.Changed.Add(MarkDirty);
-    }
-
-    protected override void OnEnabled()
-    {
-        if (_repeatsMain) ShownOnWindows.Value++;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_repeatsMain) ShownOnWindows.Value--;
     }
 
     protected override void OnDestroyed()
@@ -138,12 +113,7 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnLateFrame()
     {
-        if (!_repeatsMain)
-        {
-            // What a window covers mustn't shimmer through.
-            Get<CanvasGroup>()!.Alpha = ShownOnWindows.Value > 0 ? 0 : 1;
-            FitScreen();
-        }
+        FitScreen();
         // What can be done changes with the selection, the device and much else: nobody has to tell the bar.
         _offered.Clear();
         if (!WrackleInputManager.IsTouch)
@@ -161,30 +131,21 @@ public sealed class CtlmapActionInfoBar : UiElement
         RectTransform.LocalScale = new(MathF.Min(1, room / MathF.Max(1, RectTransform.Width)));
     }
 
-    // The chart has a bar of its own, but what is open or in hand counts on every screen.
-    IEnumerable<ICtlmapAction> Actions => PopUpDialog.Hints ?? (FindVisible(_entries) ?? FindVisible(Instance?._entries)) switch
+    IEnumerable<ICtlmapAction> Actions => PopUpDialog.Hints ?? _entries.FindLast(IsInFront) switch
     {
-        null => DefaultActions,
-        { Context: ILeavesButtons { LeavesButtons: true } } entry =>
-            entry.Actions.Concat(DefaultActions.Where(other => !entry.Actions.Exists(own => AreOnOneButton(own, other)))),
+        null => DefaultActions.Value,
+        { Context: CursorContext } entry => entry.Actions.Concat(
+            DefaultActions.Value.Where(other => !entry.Actions.Exists(own => AreOnOneButton(own, other)))),
         var entry => entry.Actions,
     };
+
+    /// <summary>Not what the tool in hand is for, while a window lies before it.</summary>
+    static bool IsInFront(Entry entry) =>
+        entry.IsVisible && !(entry.Context is CursorProperties && WrackleInputManager.Front >= Front.Window);
 
     static bool AreOnOneButton(ICtlmapAction one, ICtlmapAction other) => one.ActionId == other.ActionId
         || WrackleInputManager.GetFirstBinding(one.ActionId) is { } binding
             && binding.Element == WrackleInputManager.GetFirstBinding(other.ActionId)?.Element;
-
-    List<ICtlmapAction> DefaultActions => ShowsMain ? MainActions.Value : _defaultActions;
-
-    bool ShowsMain => _repeatsMain || _yieldsToWindows && (UIManager.IsWindowOpen || IsBesideView);
-
-    /// <summary>The gamepad is at the notices or the signs above. A talk has it too, but leaves the view its buttons.</summary>
-    static bool IsBesideView => UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext)
-        && UIManager.HasFlagsNotSet(PanelContainerFlags.BlockNotificationHandler);
-
-    // A window that covers the screen's own bar covers all that the tool in hand is for.
-    Entry? FindVisible(List<Entry>? entries) =>
-        entries?.FindLast(entry => entry.IsVisible && !(_repeatsMain && entry.Context is CursorProperties));
 
     void MarkDirty() => _mustRebuild = true;
 
@@ -198,7 +159,6 @@ public sealed class CtlmapActionInfoBar : UiElement
         foreach (var (action, _) in _shown.OrderBy(static hint => hint.Action.SortingOrder))
             if (TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
-        IsEmpty = used == 0;
     }
 
     bool TryShow(ICtlmapAction action, int index)

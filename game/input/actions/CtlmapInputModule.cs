@@ -32,12 +32,8 @@ public sealed class CtlmapInputModule : InputModule
         return direction == _heldAtSea ? default : axis;
     }
 
-    protected override bool ReadSubmit()
-    {
-        if (WrackleInputManager.IsJoystickMouse || !InputPlayer.First.WentDown(_submitAction)) return false;
-        DialoguePanel.Instance?.TakeSubmit();
-        return true;
-    }
+    protected override bool ReadSubmit() => !WrackleInputManager.IsJoystickMouse && InputPlayer.First.WentDown(_submitAction)
+        && DialoguePanel.Instance?.TryTakeSubmit() != true;
 
     protected override bool ReadCancel() => InputPlayer.First.WentDown(_cancelAction);
 }

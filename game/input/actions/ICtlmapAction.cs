@@ -7,12 +7,6 @@ public interface ICtlmapComponent
     int Priority { get; }
 }
 
-/// <summary>A context of hints that has its own button, while all others do what they always do: their hints stay.</summary>
-public interface ILeavesButtons
-{
-    bool LeavesButtons { get; }
-}
-
 /// <summary>An action that the bar of hints can show.</summary>
 public interface ICtlmapAction
 {

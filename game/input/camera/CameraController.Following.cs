@@ -19,7 +19,7 @@ public sealed partial class CameraController
 
     /// <summary>In pixels, from the right.</summary>
     static float CoveredByDock =>
-        GameManager.UIManager?.OpenPanels.Find(static open => open.Get<DockFoot>().Exists()).OrNull() is { } dock
+        GameManager.UIManager?.OpenPanels.Find(static open => open.Name == "Dock").OrNull() is { } dock
             ? MathF.Max(0, Screen.Size.X - dock.RectTransform.ScreenRect.X)
             : 0;
 

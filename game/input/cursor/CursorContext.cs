@@ -4,15 +4,13 @@ namespace WrackleGame;
 /// What the pointer, or the crosshair of a gamepad, can do with what lies under it while no tool is in hand. The first context
 /// that takes a frame has it.
 /// </summary>
-public abstract class CursorContext : Asset, ILeavesButtons
+public abstract class CursorContext : Asset
 {
     [Authored] TermRef _title;
     [Authored] TermRef _description;
 
     public TermRef Title => _title;
     public TermRef Description => _description;
-
-    public bool LeavesButtons => true;
 
     public virtual bool Interactable => WrackleInputManager.HasCrosshair;
 

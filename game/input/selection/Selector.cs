@@ -95,8 +95,7 @@ public sealed class Selector
         {
             CancelFrame();
             if (TrySelectInFrame(cursor) || TrySelectUnderCursor(cursorSelectionLink)) SelectedObjectsUpdatedEvent.Raise();
-            // Its panel is away while somebody speaks, and must be there again when he is done.
-            else if (DialoguePanel.Instance is not { HidesDock: true }) DeselectAll();
+            else DeselectAll();
         }
     }
 

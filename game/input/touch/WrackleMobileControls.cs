@@ -31,12 +31,6 @@ public sealed partial class WrackleMobileControls : UiElement
         ? overlay._controls.Where(control => control.IsActiveAndEnabled).Select(control => control.RectTransform.ScreenRect)
         : [];
 
-    /// <summary>Where the buttons of the tool or the helm in hand stand.</summary>
-    public static IEnumerable<Rect> AreasInHand => Instance is { _canvas.Enabled: true } overlay
-        ? overlay._controls.Where(control => control is { IsActiveAndEnabled: true, Page: Page.Placement or Page.Map })
-            .Select(control => control.RectTransform.ScreenRect)
-        : [];
-
     static bool IsInGame =>
         GameManager.Initialized && !LoadingScreen.IsLoading && Construction.Townheart.Exists() && GameManager.UIManager is { };
 

@@ -21,7 +21,7 @@ public static partial class WrackleMobileNativeUI
         || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
         {
             // One by one: together the left column is mostly sea.
-            ("NotificationsHandler", _) => true,
+            ("NotificationsHandler", _) or (_, "TalkPlace") => true,
             ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
             _ => false,
         };
@@ -31,9 +31,6 @@ public static partial class WrackleMobileNativeUI
         {
             ("DrifterInfo", "Board") or ("Panels_Background", "Drawer" or "Dock") => true,
             ("WorldMapCanvas", "SetSail" or "Drop" or "Stop") => true,
-            // What is said and what can be answered: the box around both fills the screen.
-            ("Box", "Looks" or "Choices") or ("Regular" or "Radio", "Title") or (_, "TouchContinue" or "TouchNavigation") =>
-                rect.SceneObject.GetInParents<DialoguePanel>().Exists(),
             _ => false,
         };
 

@@ -34,7 +34,6 @@ public sealed partial class LandmarkActionRescue
         public bool IsFirstWaiting => _action.Rescueables.Find(static one => !one.IsCompleted && one.Actor.Exists()) == this;
 
         /// <summary>The player has clicked on him, and a lesson is heard out without more clicks.</summary>
-        public Urgency Urgency => Urgency.Soon;
 
         /// <summary>He was sent for, and only has to speak first.</summary>
         public bool ComesByHimself => _hasStartedDialogue && IsToggled;

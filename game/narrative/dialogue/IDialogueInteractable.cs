@@ -4,17 +4,6 @@ namespace WrackleGame;
 
 public enum DialogueResponseType { None = 0, EndOfDialogue = 1, Yes = 2, No = 3, CompleteObjective = 4 }
 
-/// <summary>What a lesson does that is still being told when somebody else has something to say.</summary>
-public enum Urgency
-{
-    /// <summary>It is heard out first.</summary>
-    None = 0,
-    /// <summary>Its lines go on without clicks, at a reader's pace.</summary>
-    Soon = 1,
-    /// <summary>It ends.</summary>
-    AtOnce = 2,
-}
-
 /// <summary>Somebody or something that starts a dialogue, and hears how the player answers.</summary>
 public interface IDialogueInteractable
 {
@@ -24,8 +13,6 @@ public interface IDialogueInteractable
 
     /// <summary>Whether its dialogue waits while another one runs; otherwise it is dropped.</summary>
     bool Queue => true;
-
-    Urgency Urgency => Urgency.None;
 
     /// <summary>What it has to say was true when it asked, and isn't any more. It is left unsaid then.</summary>
     bool IsOutdated => false;

@@ -6,21 +6,19 @@ public sealed class ObjectiveTalk
 {
     readonly ushort _objectiveId;
     readonly int _position;
-    readonly InterruptedTalk _talk;
 
-    ObjectiveTalk(QuestObjectiveBase objective, int position, InterruptedTalk talk) =>
-        (_objectiveId, _position, _talk) = (objective.UniqueID, position, talk);
+    ObjectiveTalk(QuestObjectiveBase objective, int position) =>
+        (_objectiveId, _position) = (objective.UniqueID, position);
 
     public static IEnumerable<ObjectiveTalk> Of(QuestObjectives? objectives) =>
         from objective in objectives?.Objectives.OfType<QuestObjectiveBase>() ?? []
         from passing in objective.PassingTalks.Index()
-        let talk = InterruptedTalk.Of(passing.Item)
-        where talk is not null
-        select new ObjectiveTalk(objective, passing.Index, talk);
+        where InterruptedTalk.Of(passing.Item) is not null
+        select new ObjectiveTalk(objective, passing.Index);
 
     public void Resume(QuestObjectives objectives)
     {
         if (objectives.Find(_objectiveId) is QuestObjectiveBase objective)
-            objective.PassingTalks.ElementAtOrDefault(_position)?.Trigger(objective, null, _talk);
+            objective.PassingTalks.ElementAtOrDefault(_position)?.Trigger(objective, null);
     }
 }

@@ -15,14 +15,11 @@ public sealed partial class Quest : IDialogueInteractable
 
     float IDialogueInteractable.Delay => _awaitsClosingTalk && _interruptedTalk is null ? Properties.ClosingTalkDelay : 0;
 
-    /// <summary>Its tasks begin with its talk, and its end hangs on one.</summary>
-    Urgency IDialogueInteractable.Urgency => Urgency.Soon;
-
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage)
     {
-        Replayable.Start(dialogueInteractable, isRadioMessage, _interruptedTalk?.LineOf(DialogueProperties));
+        Replayable.Start(dialogueInteractable, isRadioMessage);
         _interruptedTalk = null;
     }
 

@@ -2,9 +2,6 @@ namespace WrackleGame;
 
 public sealed partial class StoryManager
 {
-    /// <summary>That were being said, or waited for it, when the loaded town was saved.</summary>
-    List<string> _passages = [];
-
     [Serializable]
     public sealed class PersistentData
     {
@@ -13,7 +10,6 @@ public sealed partial class StoryManager
         readonly List<int> _triggeredTutorialNotificationIDs = [];
         readonly IScenarioPersistentData? _scenarioPersistentData;
         readonly PersistentReference<Quest>.Reference? _lastStartedQuest;
-        readonly List<string>? _passages = [.. DialoguePanel.Instance?.Passages ?? []];
 
         public PersistentData(StoryManager story)
         {
@@ -44,7 +40,6 @@ public sealed partial class StoryManager
                     story._pendingQuests.Add(new(definition, giver));
             story._scenarioInstance = _scenarioPersistentData?.Restore(story._prototypeScenario);
             story._lastStartedQuest = _lastStartedQuest;
-            story._passages = _passages ?? [];
         }
 
         static List<Quest.PersistentData> RecordsOf(List<Quest> quests) =>

@@ -62,7 +62,6 @@ public sealed partial class StoryManager : SceneBehaviour
         else Log.Error("StoryManager could not start scenario, because the scenario is NULL!", this);
 
         ResumeQuests();
-        DialoguePanel.Instance?.Arrange(_passages);
         _started = true;
         GameEvent.Dispatch(GameEventType.StoryManagerStart);
     }

@@ -5,11 +5,6 @@ namespace WrackleGame;
 /// <summary>How a window slides or grows into view and back, and how it is dragged.</summary>
 public partial class PanelContainer : IBeginDragHandler, IDragHandler
 {
-    const float RoomAbove = 6;
-
-    /// <summary>The share of its height that a window gives up for a talk.</summary>
-    const float MostYielded = 0.3f;
-
     [Authored] PanelContainerTween _tween = PanelContainerTween.Position;
     [Authored] Easing _openEasing;
     [Authored] Easing _closeEasing;
@@ -22,9 +17,6 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 
     Routine? _tweenCoroutine;
     Vector2 _dragOffset;
-    float _fullHeight;
-    /// <summary>What the hints leave of it, while nobody talks.</summary>
-    float _usualHeight;
 
     void StartOpenTween()
     {
@@ -83,45 +75,12 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         if (_draggable) RectTransform.AnchoredPosition = OnScreen(UIManager.CanvasMousePosition + _dragOffset);
     }
 
-    /// <summary>
-    /// Alone makes room for a talk, which stands below it: what is pressed beside it stays where it is. Without one, the whole
-    /// window makes room.
-    /// </summary>
-    [OnlyAlive] public virtual RectTransform? YieldingPart => null;
-
-    /// <summary>
-    /// The window moves up for the hints, and is lower where that isn't enough. For whoever talks it only ends higher up: what is
-    /// pressed in it stays where it is.
-    /// </summary>
-    /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
-    protected virtual void KeepClearOfTalk(Panel panel, float foot)
-    {
-        if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;
-        var canvas = GameManager.UIManager?.CanvasResolution ?? Screen.Size;
-        if (_fullHeight == 0) _fullHeight = panel.RectTransform.SizeDelta.Y;
-        var hints = CtlmapActionInfoBar.TopEdge;
-        var height = _usualHeight = MathF.Min(_fullHeight, canvas.Y - hints - RoomAbove);
-        var pivot = RectTransform.Pivot.Y;
-        var bottom = canvas.Y * RectTransform.AnchorMin.Y + RectTransform.AnchoredPosition.Y - height * pivot;
-        var lift = hints > 0 ? MathF.Max(0, hints - bottom) : 0;
-
-        var covered = foot > 0 ? MathF.Max(0, foot - bottom - lift) : 0;
-        // One that was dragged far down has to move after all, and gives up more where it would leave the screen.
-        var roomAbove = canvas.Y - bottom - lift - height;
-        var cut = Math.Clamp(covered - roomAbove, MathF.Min(covered, height * MostYielded), covered);
-        var size = panel.RectTransform.SizeDelta with { Y = height - cut };
-        if (!panel.RectTransform.SizeDelta.Near(size)) panel.RectTransform.SizeDelta = size;
-        RectTransform.Nudge = new(0, lift + covered - cut * pivot);
-    }
-
     /// <summary>The nearest place where all of the window is in view; one that is too large may hang out anywhere.</summary>
     Vector2 OnScreen(Vector2 place)
     {
         var (window, canvas) = (RectTransform, GameManager.UIManager?.CanvasResolution ?? Screen.Size);
-        // It has its whole height again when a talk ends.
-        var size = Vector2.Max(window.Size, new(0, _usualHeight));
-        var lowest = -canvas * window.AnchorMin + size * window.Pivot;
-        var highest = -canvas * window.AnchorMin + canvas - size * (Vector2.One - window.Pivot);
+        var lowest = -canvas * window.AnchorMin + window.Size * window.Pivot;
+        var highest = -canvas * window.AnchorMin + canvas - window.Size * (Vector2.One - window.Pivot);
         return Vector2.Clamp(place, Vector2.Min(lowest, highest), Vector2.Max(lowest, highest));
     }
 }

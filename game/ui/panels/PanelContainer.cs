@@ -146,7 +146,6 @@ public partial class PanelContainer : UiElement, ICancelable
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
         // Another page of the window may have no lesson.
         else ShowTutorialButton();
-        if (OpenPanel.OrNull() is { } panel) KeepClearOfTalk(panel, DialoguePanel.Instance?.HeightBelowWindow ?? 0);
         // The interface may have been made larger since it was dragged to an edge.
         if (!_draggable) return;
         var place = OnScreen(RectTransform.AnchoredPosition);

@@ -67,10 +67,8 @@ public static class ScreenPlacing
     static void KeepClear(RectTransform element)
     {
         var middle = Screen.Size.Y / 2;
-        var areas = WrackleMobileControls.ShownAreas;
-        if (DialoguePanel.Instance?.AreaToRead is { } talk) areas = areas.Append(talk);
         // From the screen's edge inwards: past one it may come to lie on the next.
-        foreach (var area in areas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))
+        foreach (var area in WrackleMobileControls.ShownAreas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))
         {
             var box = element.ScreenRect;
             if (!box.Overlaps(area)) continue;

@@ -2,22 +2,22 @@ namespace WrackleGame;
 
 /// <summary>
 /// A column with a <see cref="SteadyRow"/> in it. While the pointer is in that row, it and all below it stand still, whatever
-/// grows or shrinks above. Where the row would lie behind a board below, it and the rest stand beside what is above it.
+/// grows or shrinks above. Where they would lie behind a board below, they stand beside what is above the row.
 /// </summary>
 public sealed class SteadyColumn : VerticalLayout
 {
     [Authored] SteadyRow _row = null!;
     [Authored] RectTransform[] _boardsBelow = [];
 
-    /// <summary>How far down the row reaches when it stands in the column.</summary>
-    float _rowFoot;
+    /// <summary>How far down the column reaches when all of it stands in line.</summary>
+    float _foot;
     float _place;
     bool _isBeside;
 
     protected override void OnLateFrame()
     {
         if (_row.IsHeld) return;
-        var foot = RectTransform.ToWorld(new(0, RectTransform.Rect.Max.Y - _rowFoot, 0)).Y;
+        var foot = RectTransform.ToWorld(new(0, RectTransform.Rect.Max.Y - _foot, 0)).Y;
         var isBeside = Array.Exists(_boardsBelow, board => board.ScreenRect.Max.Y > foot);
         if (isBeside == _isBeside) return;
         _isBeside = isBeside;
@@ -31,7 +31,7 @@ public sealed class SteadyColumn : VerticalLayout
         if (first < 0) return;
         if (_isBeside && first > 0) MoveBeside(first, axis);
         if (axis != Line) return;
-        _rowFoot = Placed.Take(first + 1).Sum(part => part.Size.Y + Spacing) - Spacing;
+        _foot = Placed.Sum(part => part.Size.Y + Spacing) - Spacing;
         var place = _row.Transform.LocalPosition.Y - _row.RectTransform.Nudge.Y - RectTransform.Rect.Max.Y;
         if (!_row.IsHeld) _place = place;
         for (var i = first; i < Placed.Count; i++) Placed[i].Nudge = new(0, _place - place);

@@ -8,7 +8,7 @@ public sealed class FreeViewTests
 {
     static CameraController View => CameraController.Instance!;
 
-    static Rect Dock => Scenes.FindFirst<DockFoot>()!.Get<PanelContainer>()!.OpenPanel!.RectTransform.ScreenRect;
+    static Rect Dock => Scenes.FindAll<PanelContainer>().Single(open => open.Name == "Dock").OpenPanel!.RectTransform.ScreenRect;
 
     static float ScreenX(SceneObject target) => CameraController.MainCamera!.WorldToScreen(target.Transform.Position).X;
 

@@ -239,12 +239,6 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.TakeCard("walkway");
         Assert.Contains(Control("place"), Shown);
         AssertClear();
-        _town.Talk("somebody_waving");
-        _fingers.Wait(1);
-        Assert.Contains(Control("place"), Shown);
-        AssertClear();
-        _town.Game.Hear();
-        _fingers.Wait(2);
         _fingers.PutToolAway();
         _fingers.Press("Chart");
         _fingers.Wait(1);
@@ -326,34 +320,6 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Press("Close");
         _fingers.Wait(1);
         Assert.Equal(usual, MiddleOf(Control("place")));
-    }
-
-    [Theory]
-    [InlineData(1280, 720, 1)]
-    [InlineData(1280, 720, 1.3f)]
-    [InlineData(2560, 1080, 1.3f)]
-    public void Place_and_Cancel_stay_where_they_are_whatever_a_talk_offers(int width, int height, float interfaceScale)
-    {
-        _town.Landmark("OldChurch_StartTile", (330, 0));
-        Screen.Set(new(width, height));
-        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
-        _fingers.Wait(1);
-        _fingers.Press("Build");
-        _fingers.TakeCard("walkway");
-        _fingers.Wait(1);
-        var places = Places();
-        _town.Talk("a_good_view", "church");
-        HashSet<string?> offers = [];
-        for (var steps = 0; steps < 60; steps++)
-        {
-            _town.Run(0.2f);
-            offers.Add(_town.Box.AdvancePrompt.Text ?? _town.Box.NavigationPrompt.Text);
-            foreach (var (before, now) in places.Zip(Places()))
-                Assert.True(Vector2.Distance(before, now) < 2, $"{before} became {now} at {string.Join(", ", offers)}");
-        }
-        Assert.Equal(["Show full text", "Close dialogue"], offers);
-
-        static Vector2[] Places() => [MiddleOf(Control("place")), MiddleOf(Control("cancel"))];
     }
 
     [Theory]
@@ -468,7 +434,7 @@ public sealed class TouchControlsTests : IDisposable
     public void A_mark_shows_where_the_tool_is_aimed_and_a_new_one_is_aimed_at_nothing_hidden()
     {
         _fingers.Tap(new Vector2(300, 500));
-        var drawer = new Vector2(60, 110);
+        var drawer = new Vector2(255, 190);
         _fingers.Tap(drawer);
         _fingers.Tap("build");
         _fingers.Press("walkway");
@@ -479,30 +445,6 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.TakeBuoy();
         _fingers.Tap(new Vector2(300, 500));
         Assert.InRange(Vector2.Distance(new(300, 500), MiddleOf(Scenes.FindFirst<Crosshair>()!)), 0, 1);
-    }
-
-    [Fact]
-    public void In_a_window_the_way_on_in_a_talk_covers_nothing_that_can_be_pressed()
-    {
-        foreach (var window in new[]
-        {
-            PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.SurvivalGuide, PanelID.TechTreePanel,
-            PanelID.DailyReportPanel,
-        })
-        {
-            GameManager.UIManager!.DisplayPanel(window);
-            _town.Talk("fit_to_carry");
-            _fingers.Wait(1);
-            var (prompt, box) = (_town.Box.AdvancePrompt, (RectTransform)_town.Box.SceneObject.Find("Box/Looks")!.Transform);
-            Assert.NotNull(prompt.Text);
-            Assert.InRange(prompt.RectTransform.ScreenRect.Max.X, box.ScreenRect.X - 20, box.ScreenRect.X);
-            Assert.True(GameManager.UIManager.TryGetPanel(window, out var panel));
-            Assert.DoesNotContain(panel.GetAllInChildren<Button>(),
-                control => control.RectTransform.ScreenRect.Overlaps(prompt.RectTransform.ScreenRect));
-            _town.Game.Hear();
-            GameManager.UIManager.CloseAllPanels();
-            _fingers.Wait(1);
-        }
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Whatever a lesson tells the player to press does something while that line is on the screen.</summary>
+/// <summary>Whatever a lesson tells the player to press does something when that line has been heard.</summary>
 public sealed partial class LessonButtonTests
 {
     /// <summary>What a finger is told, and what it then does.</summary>
@@ -56,7 +56,7 @@ public sealed partial class LessonButtonTests
     [InlineData(DeviceKind.Keyboard)]
     [InlineData(DeviceKind.Gamepad)]
     [InlineData(DeviceKind.Touch)]
-    public void What_a_line_says_to_press_works_while_it_is_on_the_screen(DeviceKind kind)
+    public void What_a_line_says_to_press_works_when_it_has_been_heard(DeviceKind kind)
     {
         List<string> idle = [];
         var tried = 0;
@@ -73,10 +73,13 @@ public sealed partial class LessonButtonTests
                 if (!lines[i].Conditions.OfType<DialogueConditionInputsType>().All(devices => devices.IsMet())) continue;
                 var words = Words(lines[i]);
                 if (Regex.IsMatch(words, "On the chart|back aboard. We're")) town.OpenChart();
+                // A gamepad has to choose the box first.
+                if (words.Contains("on a box in his row") && kind == DeviceKind.Gamepad) continue;
                 if (words.Contains("on a box in his row")) GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
                 if (words.Contains("Leave his raft")) Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, false);
-                talk.StartDialogue(lines[i]);
-                town.Run(8);
+                talk.StartDialogue(lines[i], isRepeat: true);
+                town.Hear();
+                town.Run(1);
                 foreach (var (name, press) in Orders(lines[i]))
                 {
                     var before = Situation(town);

@@ -12,8 +12,6 @@ public sealed partial class DialoguePanel
         [Authored] public PortraitDynamic LivePortrait = null!;
         [Authored] public Typewriter Typewriter = null!;
         [Authored] public Image ProgressArrow = null!;
-        /// <summary>In the arrow's place while a gamepad's usual button belongs to a window or the town.</summary>
-        [Authored] public SceneObject ProgressKey = null!;
 
         public void Enable() => Panel.SceneObject.SetActive(true);
 
@@ -27,10 +25,6 @@ public sealed partial class DialoguePanel
     [Authored] SelectableGroup _playerChoicesSelectableGroup = null!;
     [Authored] TermRef _speakerNameUnknown;
     [Authored] SoundEvent? _advanceSound;
-
-    /// <summary>Takes the submit key and button for the box.</summary>
-    [Authored] SelectableGroup _boxSelectableGroup = null!;
-    [Authored] CanvasGroup _box = null!;
 
     PanelElements? _currentPanelElements;
     DialogueNodeSentenceProperties? _sentence;
@@ -56,7 +50,7 @@ public sealed partial class DialoguePanel
     {
         if (!IsShown || CurrentDialogue?.CurrentDialoguePanelOptions is not { } options) return;
         if (options.BlockGameInputs) UI.SetGameInputsBlockerActive(true);
-        HideLayers(options);
+        UI.SetUILayersActive(options.HideUILayers, false);
     }
 
     public void SetDialogueText(DialogueNodeSentenceProperties sentence)
@@ -84,6 +78,7 @@ public sealed partial class DialoguePanel
 
     void InitializeLooks()
     {
+        _playerChoicesSelectableGroup.Enabled = false;
         foreach (var look in new[] { _regularDialogueElements, _radioMessageElements })
         {
             look.Disable();
@@ -99,7 +94,6 @@ public sealed partial class DialoguePanel
         _currentPanelElements?.Disable();
         _currentPanelElements = look;
         look.Enable();
-        _boxSelectableGroup.Initialize(clearSelected: true);
     }
 
     void TryAutoShowPlayerChoices()
@@ -110,7 +104,6 @@ public sealed partial class DialoguePanel
     void SetupCurrentDialogueNode(Dialogue dialogue)
     {
         var options = dialogue.CurrentDialoguePanelOptions!;
-        _isRead = false;
         ShowSpeaker(options, dialogue.CurrentSpeaker);
         ApplyOptions(options);
         foreach (var excluded in _container.ExcludedPanels) UI.ClosePanel(excluded);
@@ -138,15 +131,8 @@ public sealed partial class DialoguePanel
         if (options.BlockGameInputs || options.BlockTownMovement) WorldMapManager.WorldMap?.AddMovementBlocker(this);
         else WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
         if (options.BlockUILayersInputs != 0) UI.SetUILayersInteractable(options.BlockUILayersInputs, false);
-        HideLayers(options);
-        ShareGamepad();
-    }
-
-    static void HideLayers(DialoguePanelOptions options)
-    {
-        if (options.HideUILayers == 0) return;
-        UI.RememberSelected();
         UI.SetUILayersActive(options.HideUILayers, false);
+        ShareKeys();
     }
 
     void ClearOptionEffects()
@@ -166,6 +152,13 @@ public sealed partial class DialoguePanel
         IsScene = isPaused;
         if (isPaused) UI.PauseGame(UIState.Paused);
         else UI.UnpauseGame(UIState.Paused);
+    }
+
+    void UpdateArrow()
+    {
+        if (_currentPanelElements is not { } look) return;
+        look.ProgressArrow.SceneObject.SetActive(CanClickOn && !IsTyping);
+        look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 
     void ClearText()

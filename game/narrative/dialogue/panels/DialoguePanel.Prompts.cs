@@ -36,36 +36,21 @@ public sealed partial class DialoguePanel
 
     void UpdatePrompts()
     {
-        // On the chart they still lead whoever has clicked the line away.
-        var areWanted = _box.Interactable || (IsPutAside && IsMapOpen && !UIManager.IsWindowOpen);
-        if (CurrentDialogue is not { CurrentNode: { } node } dialogue || !IsShown || !areWanted)
+        if (CurrentDialogue is not { CurrentNode: { } node } || !IsShown)
         {
             HidePrompts();
             return;
         }
-        var canGoOn = dialogue.CanProgressDialogue();
-        _advancePrompt.Show(WrackleInputManager.IsTouch ? ContinueText(node, canGoOn) : null, DialogueClick, 176,
-            IsMapOpen ? 333 : 95);
-        var (screen, box) = (RectTransform.Rect, (RectTransform)_boxSelectableGroup.Transform);
-        if (UIManager.IsWindowOpen) _advancePrompt.StandBeside(box, ToLocalX(box.ScreenRect.Min) - FindFreeSpan(screen).Left);
+        _advancePrompt.Show(WrackleInputManager.IsTouch ? ContinueText(node) : null, DialogueClick, 176, IsMapOpen ? 333 : 95);
 
         var isScouting = node.Properties.Guid == TutorialChurchScoutDialogue;
-        var isSailing = node.Properties.Guid == TutorialChurchDialogue;
-        var liesOnDock = !IsMapOpen && FindFreeSpan(screen).Right < screen.Max.X;
-        var isGuiding = !IsTyping && !liesOnDock && (isScouting || isSailing);
+        var isGuiding = !IsTyping && (isScouting || node.Properties.Guid == TutorialChurchDialogue);
         _tutorialChurch = isGuiding ? _tutorialChurch ?? FindTutorialChurch() : null;
         var (text, action) = _tutorialChurch is { } church && WorldMapManager.WorldMap is { } map
             ? UpdateTutorialChurchAction(map, church, node.DialoguePanelOptions, isScouting)
             : default;
         _navigationPrompt.Show(text, action, action is null ? 350 : 224, IsMapOpen ? 271 : 153);
-        // Whoever is told to steer there has to see it, or the needle that points there.
-        if (IsMapOpen && _tutorialChurch is { } goal && (IsCovered(goal.WorldPosition)
-            || WorldMapManager.WorldMap!.Compass.ReturnSignOf(goal) is { } sign && IsCovered(sign)))
-            _navigationPrompt.StandAbove(box);
     }
-
-    bool IsCovered(Vector3 placeOnChart) => _navigationPrompt.Covers(
-        WorldMapManager.WorldMap!.WorldCameraController.Camera.WorldToScreen(placeOnChart).AsVector2());
 
     void HidePrompts()
     {
@@ -73,9 +58,9 @@ public sealed partial class DialoguePanel
         _navigationPrompt.Hide();
     }
 
-    string? ContinueText(IDialogueNode node, bool canGoOn) =>
-        IsTyping ? TutorialActionText("显示全文", "顯示全文", "Prompt_ShowAll")
-        : !canGoOn ? null
+    string? ContinueText(IDialogueNode node) =>
+        !CanClickOn ? null
+        : IsTyping ? TutorialActionText("显示全文", "顯示全文", "Prompt_ShowAll")
         : node.Branches.Count == 0 ? TutorialActionText("关闭对话", "關閉對話", "Prompt_Close")
         : TutorialActionText("继续", "繼續", "Prompt_Continue");
 

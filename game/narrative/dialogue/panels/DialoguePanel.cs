@@ -2,12 +2,15 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
-public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider, ILeavesButtons
+/// <summary>
+/// The box in which people talk, at the foot of the screen. It plays one dialogue at a time. Those asked for meanwhile wait their
+/// turn, and whoever speaks up by himself waits until the player isn't busy.
+/// </summary>
+public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
 {
     [Authored] PanelContainer _container = null!;
 
-    readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];
+    readonly List<DialogueGameEvent> _queuedDialogueRequests = [];
     bool _isQueuedDialogueStarting, _shouldCloseAtEndOfFrame;
 
     [OnlyAlive]
@@ -22,19 +25,22 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>False between dialogues, and while a node has put the box away.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>A click fills the sentence or goes on.</summary>
-    public bool CanClickOn =>
-        IsShown && _box.Interactable && CurrentDialogue is { } dialogue && (IsTyping || dialogue.CanProgressDialogue());
-
     public override PanelID ID => PanelID.DialoguePanel;
     public PanelContainerFlags Flags => PanelContainerFlags.None;
     public bool BlockCancel => false;
     public bool BlockArchitectMode => true;
     public EGender LocalizationGender => CurrentDialogue?.CurrentSpeaker?.Gender ?? EGender.Male;
 
+    /// <summary>Of the running dialogue and of those that wait.</summary>
+    public IEnumerable<IDialogueInteractable?> Askers =>
+        _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
+
     static UIManager UI => GameManager.UIManager!;
 
-    [OnlyAlive] DialogueSpot Spot => field = field.OrNull() ?? UI.GetInChildren<DialogueSpot>(includeInactive: true)!;
+    /// <summary>Whoever builds, types, reads in a window, chooses in a menu or plans a course isn't spoken to.</summary>
+    static bool IsPlayerBusy => WrackleInputManager.Front >= Front.Tool || EventSystem.Current?.EditedField.Exists() == true
+        || Devices.IsPointerHeld || DPad.Instance is { IsMenuOpen: true } || RadialMenu.IsEnabled
+        || UI.WorldMapCanvas is { OffersCourse: true };
 
     public override void Initialize()
     {
@@ -50,12 +56,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     protected override void OnLateFrame()
     {
-        GiveWay();
-        ShareGamepad();
-        UpdateBox();
+        if (CurrentDialogue is { IsInRepeat: false, Interactable.IsOver: true }) EndDialogue();
+        ShareKeys();
+        UpdateArrow();
         UpdatePrompts();
-        _isSelectionSeen = EventSystem.Current.OrNull()?.Selected is { IsAlive: true } selected
-            && selected.Get<Selectable>() is { LooksSelected: true };
     }
 
     protected override void OnDisabled()
@@ -92,20 +96,12 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         FinalUpdate.RegisterOneShot(CloseIfHidden);
     }
 
-    /// <summary>The first click fills the sentence, the second goes on, or puts a line aside that waits for the player.</summary>
+    /// <summary>The first click fills the sentence, the second goes on.</summary>
     public void DialogueClick()
     {
-        if (CurrentDialogue is not { } dialogue || !IsShown || _currentPanelElements is not { } look) return;
-        var isTyping = look.Typewriter.IsShowingText;
-        if (!isTyping && !dialogue.CanProgressDialogue())
-        {
-            _putAside = (dialogue.CurrentNode!.Properties, dialogue.CurrentNode.CountConditionsMet());
-            return;
-        }
-        _keepsKey |= IsObeyed;
+        if (!CanClickOn) return;
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
-        if (Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Touch) Spot.Place(WrackleInputManager.UIPosition);
-        if (isTyping) look.Typewriter.Skip();
+        if (IsTyping) _currentPanelElements!.Typewriter.Skip();
         else
         {
             AudioManager.PlayOneShot(_advanceSound);
@@ -125,36 +121,14 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         End(dialogue.DialogueProperties, dialogue.Interactable);
     }
 
-    public bool IsToBeContinued() => CurrentDialogue is { } dialogue && _queuedDialogueRequests.TryPeek(out var next)
-        && next.DialogueProperties == dialogue.DialogueProperties;
-
-    /// <summary>Of the running dialogue and of those that wait.</summary>
-    public IEnumerable<IDialogueInteractable?> Askers =>
-        _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
-
-    /// <summary>What is being said and what waits for its turn.</summary>
-    public IEnumerable<string> Passages => Askers.OfType<IDialogueInteractable>().Select(PassageOf);
-
-    /// <summary>After a load all ask again, in whatever order, and a scene comes before those that wait.</summary>
-    /// <param name="passages">Are heard first, in this order.</param>
-    public void Arrange(List<string> passages)
-    {
-        DialogueGameEvent[] requests = [.. _queuedDialogueRequests.OrderBy(TurnOf)];
-        _queuedDialogueRequests.Clear();
-        foreach (var request in requests) _queuedDialogueRequests.Enqueue(request);
-
-        int TurnOf(DialogueGameEvent request) => request.DialogueInteractable is { } asker
-            && passages.IndexOf(PassageOf(asker)) is >= 0 and var turn ? turn : passages.Count;
-    }
-
-    static string PassageOf(IDialogueInteractable asker) =>
-        $"{asker.DialogueProperties} {(asker.TryGetEntryPoint(out var entry) ? entry : null)}";
+    public bool IsToBeContinued() => CurrentDialogue is { } dialogue
+        && _queuedDialogueRequests.FirstOrDefault() is { } next && next.DialogueProperties == dialogue.DialogueProperties;
 
     public bool IsInteractableActiveOrQueued(IDialogueInteractable interactable) =>
         CurrentDialogue?.Interactable == interactable || IsInteractableQueued(interactable);
 
     public bool IsInteractableQueued(IDialogueInteractable interactable) =>
-        _queuedDialogueRequests.Any(request => request.DialogueInteractable == interactable);
+        _queuedDialogueRequests.Exists(request => request.DialogueInteractable == interactable);
 
     void OnDialogueStartRequest(GameEvent? gameEvent)
     {
@@ -165,9 +139,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             request.DialogueInteractable?.OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
         else
         {
-            _queuedDialogueRequests.Enqueue(request);
-            if (request.DialogueInteractable is { } asker && WorldMapManager.WorldMap?.IsInScene(asker) == true)
-                Arrange([PassageOf(asker)]);
+            _queuedDialogueRequests.Add(request);
             if (!IsBusy) ScheduleNextRequest();
         }
     }
@@ -176,22 +148,27 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         _isQueuedDialogueStarting = true;
         // The panel itself is inactive while it waits, and could host nothing.
-        Routines.Start(TriggerNextQueuedDialogueRequest(_queuedDialogueRequests.Peek().Delay), UI);
+        Routines.Start(TriggerNextQueuedDialogueRequest(_queuedDialogueRequests[0].Delay), UI);
     }
 
     IEnumerator TriggerNextQueuedDialogueRequest(float delay)
     {
         yield return delay > 0 ? Wait.Seconds(delay) : null;
-        while (MustWait(_queuedDialogueRequests.Peek())) yield return null;
-        var request = _queuedDialogueRequests.Dequeue();
-        if (request is { IsRepeat: false, DialogueInteractable: { } asker } && (asker.IsOutdated || asker.IsOver))
+        DialogueGameEvent? next;
+        while ((next = _queuedDialogueRequests.Find(CanBegin)) is null) yield return null;
+        _queuedDialogueRequests.Remove(next);
+        if (next is { IsRepeat: false, DialogueInteractable: { } asker } && (asker.IsOutdated || asker.IsOver))
         {
             End(null, asker);
             yield break;
         }
         _isQueuedDialogueStarting = false;
-        UI.DisplayPanel(request);
+        UI.DisplayPanel(next);
     }
+
+    /// <summary>Whoever wants to hear something again has asked for it, and hears it at once.</summary>
+    static bool CanBegin(DialogueGameEvent request) => (request.IsRepeat || !IsPlayerBusy)
+        && WorldMapManager.WorldMap?.WouldInterruptScene(request.DialogueInteractable) != true;
 
     void StartDialogue(DialogueGameEvent request)
     {
@@ -220,10 +197,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (CurrentDialogue is not null) Texts.RemoveProvider(CurrentDialogue);
         CurrentDialogue = tree is null ? null : new(tree);
-        _keepsKey = false;
-        if (CurrentDialogue is null) return;
-        Texts.AddProvider(CurrentDialogue);
-        CurrentDialogue.OnCanProgressDialogue.Add(ShareGamepad);
+        if (CurrentDialogue is not null) Texts.AddProvider(CurrentDialogue);
     }
 
     void Show(Dialogue dialogue, bool isNodeEntered)
@@ -246,8 +220,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         SetCurrentDialogue(null);
         GameSpeedManager.SetFlag(GameSpeedFlags.Talk, false);
         _isQueuedDialogueStarting = false;
-        _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
-        if (next is not null) ScheduleNextRequest();
+        _shouldCloseAtEndOfFrame = _queuedDialogueRequests is not [{ Delay: 0 }, ..];
+        if (_queuedDialogueRequests.Count > 0) ScheduleNextRequest();
         FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);
     }
 

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A button at the right edge beside a dialogue. Without an action it is only a sign.</summary>
 public sealed class TouchPrompt : UiElement
 {
-    const float Height = 52, Margin = 24, Gap = 8, LeastRoom = 36, PlaceSize = 110;
+    const float Height = 52, Margin = 24, LeastRoom = 36;
 
     [Authored] Button _button = null!;
     [Authored] Image _image = null!;
@@ -17,9 +17,6 @@ public sealed class TouchPrompt : UiElement
 
     /// <summary>None while it is hidden.</summary>
     public string? Text => SceneObject.ActiveSelf ? _label.Text : null;
-
-    /// <summary>Above the screen's lower edge.</summary>
-    public float TopEdge => RectTransform.AnchoredPosition.Y + RectTransform.Height;
 
     protected override void OnCreated() => _button.Clicked.Add(Click);
 
@@ -42,30 +39,5 @@ public sealed class TouchPrompt : UiElement
         RectTransform.AnchoredPosition = new Vector2(-Margin, above) * scale;
     }
 
-    /// <summary>At its left: a window has its own buttons at the right.</summary>
-    /// <param name="room">What is free there. Where that is little, it gets as narrow as the box has got small.</param>
-    public void StandBeside(RectTransform box, float room)
-    {
-        var width = RectTransform.Width;
-        RectTransform.Size = RectTransform.Size with { X = Math.Clamp(room - Gap, width * box.LocalScale.X, width) };
-        StandAt(box.ScreenRect.Min, new(-Gap, 0));
-    }
-
-    /// <summary>Over its left end, away from the screen's right edge.</summary>
-    public void StandAbove(RectTransform box) =>
-        StandAt(new(box.ScreenRect.Min.X, box.ScreenRect.Max.Y), new(RectTransform.Width, Gap));
-
-    /// <summary>It lies on a place of the chart, or nearly.</summary>
-    public bool Covers(Vector2 screenPoint) =>
-        SceneObject.ActiveSelf && RectTransform.ScreenRect.Grow(PlaceSize / 2 * Screen.Size.Y / 720).Contains(screenPoint);
-
     public void Hide() => SceneObject.SetActive(false);
-
-    /// <summary>With its lower right corner.</summary>
-    void StandAt(Vector2 screenPoint, Vector2 offset)
-    {
-        var area = (RectTransform)Transform.Parent!;
-        if (!area.ScreenToLocal(screenPoint, out var corner)) return;
-        RectTransform.AnchoredPosition = corner - new Vector2(area.Rect.Max.X, area.Rect.Y) + offset;
-    }
 }

@@ -119,12 +119,7 @@ sealed class DialogueScript
             BlockUILayersInputs = line.Lock,
             // A lesson holds nobody back who would rather sail for food: what it waits for may be done elsewhere, or later.
             BlockTownMovement = _staging != Staging.Lesson,
-            HideUILayers = _staging switch
-            {
-                Staging.Lesson => 0,
-                Staging.Scene => UIElementsLayer.PlayLayers,
-                _ => UIElementsLayerID.Panels_Background | UIElementsLayerID.BottomBar_Game,
-            },
+            HideUILayers = _staging == Staging.Scene ? UIElementsLayer.PlayLayers : 0,
         };
     }
 }

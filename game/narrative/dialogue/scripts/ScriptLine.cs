@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>How much of the screen and of the game a talk takes.</summary>
 public enum Staging
 {
-    /// <summary>The dock and the bottom bar give way.</summary>
+    /// <summary>The town stays where it is.</summary>
     Story,
     /// <summary>It asks the player to do something, and nothing stops him from doing it at once.</summary>
     Lesson,

@@ -13,14 +13,6 @@ public sealed class DialogueTreeProperties : PersistentProperties, ICrossChecked
     /// <summary>The role of the main speaker, where whoever asks for the talk names none.</summary>
     public DialogueContext.ActorType Speaker => _speaker;
 
-    /// <summary>The story doesn't wait until somebody clicks a hint away.</summary>
-    public Urgency Urgency => _staging switch
-    {
-        Staging.Scene => Urgency.AtOnce,
-        Staging.Story => Urgency.Soon,
-        _ => Urgency.None,
-    };
-
     public IReadOnlyList<DialogueBranch> EntryBranches => Script.Branches;
 
     public IReadOnlyList<DialogueNodeProperties> Nodes => Script.Nodes;

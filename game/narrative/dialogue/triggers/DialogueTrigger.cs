@@ -39,7 +39,6 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties => _dialogue.Dialogue ?? _ownersTree;
     public bool Queue => _enqueue;
     public float Delay => _delay;
-    public Urgency Urgency => _trigger == DialogueTriggerType.OnSpawnerOutOfRange ? Urgency.AtOnce : Urgency.None;
     public bool IsOver => _trigger == DialogueTriggerType.OnObjectiveShown
         && _context is IQuestObjective { NeedsPlayer: false } or IQuestObjective { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
@@ -57,21 +56,19 @@ public sealed class DialogueTrigger : IDialogueInteractable
 
     public bool ValidateDialogue(DialogueTreeProperties? tree = null) => _dialogue.ValidateReference(_dialogue.Dialogue ?? tree);
 
-    /// <param name="interrupted">Goes on where that stood.</param>
-    public void Trigger(IDialogueContextProvider? context, Action<DialogueResponseType, Dialogue?>? callback,
-        InterruptedTalk? interrupted = null)
+    public void Trigger(IDialogueContextProvider? context, Action<DialogueResponseType, Dialogue?>? callback)
     {
         _context = context;
         _ownersTree = context?.DialogueProperties;
-        Trigger(callback, interrupted);
+        Trigger(callback);
     }
 
-    public void Trigger(Action<DialogueResponseType, Dialogue?>? callback = null, InterruptedTalk? interrupted = null)
+    public void Trigger(Action<DialogueResponseType, Dialogue?>? callback = null)
     {
         (_responseCallback, EndOfDialogueReceived) = (callback, false);
         _responsePath.Clear();
         if (_dialogue.Branch != DialogueBranchType.None && DialogueProperties is not null)
-            DialogueGameEvent.DispatchDialogueStartRequest(this, interrupted?.LineOf(DialogueProperties));
+            DialogueGameEvent.DispatchDialogueStartRequest(this);
         else OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
     }
 

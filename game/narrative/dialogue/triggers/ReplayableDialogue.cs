@@ -54,11 +54,10 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         node is DialogueNodeSentenceProperties or DialogueNodeEmptyProperties { IsFork: true }
         && node.Branches.All(IsNodeReplayable);
 
-    /// <param name="line">Where to take it up; none begins with the passage.</param>
-    public void Start(IDialogueInteractable interactable, bool isRadioMessage, DialogueNodeProperties? line = null)
+    public void Start(IDialogueInteractable interactable, bool isRadioMessage)
     {
         RememberBranchForReplay(null, interactable, isRadioMessage);
-        Start(line);
+        Start();
     }
 
     public void Start(DialogueTreeProperties tree, DialogueNodeProperties entryPoint)
@@ -68,8 +67,8 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         Start();
     }
 
-    public void Start(DialogueNodeProperties? line = null) => DialogueGameEvent.DispatchDialogueStartRequest(
-        _interactable ?? this, line ?? _entryNode, isRepeat: false, IsRadioMessage);
+    public void Start() => DialogueGameEvent.DispatchDialogueStartRequest(
+        _interactable ?? this, _entryNode, isRepeat: false, IsRadioMessage);
 
     /// <param name="node">Counts only where the interactable names no entry point.</param>
     public void RememberBranchForReplay(DialogueNodeProperties? node, IDialogueInteractable interactable, bool isRadioMessage)

@@ -7,7 +7,6 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     /// <summary>The main speaker, when the trigger brings none.</summary>
     [Authored] ActorProfile? _actorProfile;
-    [Authored] Urgency _urgency;
 
     public AgentDescriptor? Actor { get; private set; }
 
@@ -15,10 +14,8 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public DialogueTreeProperties? DialogueProperties => _dialogueBranchReference.Dialogue;
 
-    public Urgency Urgency => _urgency;
-
-    /// <summary>The player may have seen to it while the warning waited for another talk to end.</summary>
-    public bool IsOutdated => _urgency != Urgency.None && !ConditionsAreMet();
+    /// <summary>The player may have seen to it while the reminder waited. It comes again.</summary>
+    public bool IsOutdated => IsRetriggerable && !ConditionsAreMet();
 
     protected override object? Subject => DialogueProperties;
 
@@ -36,7 +33,7 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(this);
 
-    public override void Resume(InterruptedTalk talk) => Ask(talk.Speaker, talk.LineOf(DialogueProperties));
+    public override void Resume(InterruptedTalk talk) => Ask(talk.Speaker);
 
     /// <summary>Neighbouring regions have the same to say, and a load enters its region anew.</summary>
     bool IsBeingSaid => DialoguePanel.Instance?.Askers.OfType<TriggerableDialogue>()
@@ -44,13 +41,13 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
-        if (!IsBeingSaid) Ask(actor, line: null);
+        if (!IsBeingSaid) Ask(actor);
         return true;
     }
 
-    void Ask(AgentDescriptor? actor, DialogueNodeProperties? line)
+    void Ask(AgentDescriptor? actor)
     {
         Actor = actor ?? _actorProfile?.GetActorDiscriptor() as AgentDescriptor;
-        DialogueGameEvent.DispatchDialogueStartRequest(this, line);
+        DialogueGameEvent.DispatchDialogueStartRequest(this);
     }
 }

@@ -31,7 +31,7 @@ public sealed class TriggerableDialogueTrigger : ScenarioTriggerableBase, IDialo
 
     public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(_dialogueTrigger);
 
-    public override void Resume(InterruptedTalk talk) => _dialogueTrigger.Trigger(this, OnDialogueResponse, talk);
+    public override void Resume(InterruptedTalk talk) => _dialogueTrigger.Trigger(this, OnDialogueResponse);
 
     protected override bool Trigger(AgentDescriptor? actor)
     {

@@ -37,7 +37,7 @@ public sealed class TriggerableDrifterSpawn : ScenarioTriggerableBase, IDialogue
     public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(_dialogueTrigger);
 
     /// <summary>The castaway is there already.</summary>
-    public override void Resume(InterruptedTalk talk) => _dialogueTrigger?.Trigger(this, null, talk);
+    public override void Resume(InterruptedTalk talk) => _dialogueTrigger?.Trigger(this, null);
 
     protected override bool Trigger(AgentDescriptor? actor)
     {

@@ -5,7 +5,6 @@ namespace WrackleGame;
 /// </summary>
 public sealed class WorldMapCanvas : UiElement
 {
-    [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _planHints = [], _hints = [];
     /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
     [Authored] CtlmapAction _sailHint = null!;
@@ -37,11 +36,10 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
+    CtlmapAction[] _allHints = [];
     bool _canPlan;
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
-
-    public CtlmapActionInfoBar Hints => _ctlmapActionInfoBar;
 
     public void Initialize(WorldMap worldMap)
     {
@@ -55,8 +53,11 @@ public sealed class WorldMapCanvas : UiElement
             button.Clicked.Add(() => EventSystem.SpendPress());
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
         SetPressHints(plans: true, sails: false);
-        _ctlmapActionInfoBar.AddActions(
-            [.. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _noticesHint, _townHint, _stopHint]);
+        _allHints =
+        [
+            .. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _noticesHint, _townHint, _stopHint,
+            _backHint,
+        ];
     }
 
     protected override void OnEnabled()
@@ -65,11 +66,17 @@ public sealed class WorldMapCanvas : UiElement
         _nextBiomeButton.SceneObject.SetActive(WorldMap.HasNextBiome);
     }
 
+    protected override void OnDisabled() => CtlmapAction.RemoveFromActionInfoBar(_allHints);
+
     protected override void OnFrame()
     {
+        // A gamepad may be at the notices, too.
+        var hasKeys = WrackleInputManager.Front < Front.Window
+            && !UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
+        if (hasKeys) CtlmapAction.AddToActionInfoBar(_allHints);
+        else CtlmapAction.RemoveFromActionInfoBar(_allHints);
         _townHint.IsIdle = WorldMapManager.WorldMap is not { IsLookingAtTown: false };
-        if (WorldMapManager.WorldMap is { StaysOpen: false }) _ctlmapActionInfoBar.AddActions(_backHint);
-        else _ctlmapActionInfoBar.RemoveActions(_backHint);
+        _backHint.IsIdle = WorldMapManager.WorldMap is not { StaysOpen: false };
         foreach (var hint in _dropHints) hint.IsIdle = !OffersCourse;
         // A gamepad's would not all fit beside each other.
         var isFull = OffersCourse && WrackleInputManager.IsJoystick;
@@ -104,10 +111,6 @@ public sealed class WorldMapCanvas : UiElement
 
     /// <summary>A planned course can be sailed from here, or dropped.</summary>
     public bool OffersCourse => _movementButton.SceneObject.ActiveSelf;
-
-    /// <summary>Where those that sail, drop or stop a course stand, on the screen, also while there is none.</summary>
-    public Rect CourseButtons => new[] { _movementButton, _dropButton, _stopButton }
-        .Select(static button => button.RectTransform.ScreenRect).Aggregate(static (all, area) => all.Include(area));
 
     public void SetMovementButtonActive(bool active)
     {

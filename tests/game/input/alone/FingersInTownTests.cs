@@ -43,23 +43,6 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Fact]
-    public void Where_a_talks_button_was_a_tap_on_the_window_that_has_opened_there_since_leaves_the_talk_alone()
-    {
-        var player = (Fingers)Start(DeviceKind.Touch, content: """
-            DialogueTreeProperties chat: { script: { main: [One., Two., Three.] } }
-            """);
-        _town.Talk("chat");
-        player.Wait(1);
-        var spot = Fingers.MiddleOf(DialoguePanel.Instance!.AdvancePrompt);
-        player.Tap(spot);
-        player.Wait(1);
-        player.Open(PanelID.AssignmentPanel);
-        player.Wait(1);
-        player.Tap(spot);
-        Assert.Equal("Two.", DialoguePanel.Instance.Text);
-    }
-
-    [Fact]
     public void A_finger_that_reads_about_a_good_keeps_it_and_a_double_tap_throws_one_overboard()
     {
         var player = (Fingers)Start(DeviceKind.Touch, "driftwood 3");
@@ -268,22 +251,6 @@ public sealed class FingersInTownTests : OneDeviceInTown
             select (Row: row.Key!.HierarchyPathToString(), between.Center);
         Assert.NotEmpty(gaps);
         Assert.DoesNotContain(gaps, gap => !Fingers.Front(gap.Center).Exists());
-    }
-
-    [Fact]
-    public void The_button_that_places_stays_under_the_finger_when_somebody_speaks()
-    {
-        var player = Start(DeviceKind.Touch, "driftwood 30", content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Stack crates.] } }
-            """);
-        player.TakeCard("crate_stack");
-        player.Wait(1);
-        var button = Fingers.Control("place");
-        var place = Fingers.MiddleOf(button);
-        _town.Talk("lesson");
-        player.Wait(1);
-        Assert.NotEmpty(Scenes.FindAll<TouchPrompt>());
-        Assert.Equal(place, Fingers.MiddleOf(button));
     }
 
     [Fact]

@@ -338,25 +338,6 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         Assert.Equal(onChart, Hints);
     }
 
-    [Theory]
-    [InlineData(PanelID.GameMenu)]
-    [InlineData(PanelID.TechTreePanel)]
-    public void Over_the_chart_a_window_with_hints_of_its_own_covers_all_others(PanelID window)
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad);
-        static int CountBars() => Scenes.FindAll<CtlmapActionInfoBar>()
-            .Count(bar => bar is { IsEmpty: false, SceneObject.ActiveInHierarchy: true } && bar.Get<CanvasGroup>()!.Alpha > 0);
-        player.Tap(PadButton.North);
-        player.Wait(1);
-        var before = CountBars();
-        GameManager.UIManager!.DisplayPanel(window);
-        player.Wait(1);
-        Assert.Equal(1, CountBars());
-        GameManager.UIManager.ClosePanel(window);
-        player.Wait(1);
-        Assert.Equal(before, CountBars());
-    }
-
     [Fact]
     public void Wherever_the_crosshair_is_the_hints_lead_a_gamepad_to_the_buoys()
     {

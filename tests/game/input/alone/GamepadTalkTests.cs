@@ -37,6 +37,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         player.Push(PadAxis.LeftX, 1, 0.1f);
         _town.Talk("offer");
         player.Wait(1);
+        player.Pace = 0.25f;
         for (var i = 0; i < 9 && Talks.AreGoingOn; i++) player.GoOn();
         player.GoOn();
         Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
@@ -83,24 +84,11 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         Assert.True(ShowsButton());
     }
 
-    [Fact]
-    public void A_talk_closes_the_gamepads_menu()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
-            """);
-        player.Tap(PadButton.Right);
-        Assert.Single(Scenes.FindAll<DPadMenuBase>());
-        _town.Talk("offer");
-        player.Wait(1);
-        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
-    }
-
     [Theory]
     [InlineData("Lesson")]
     [InlineData("Story")]
     [InlineData("Scene")]
-    public void A_talk_has_the_whole_gamepad_and_the_hints_say_so(string staging)
+    public void A_talk_goes_on_with_one_button_and_the_hints_say_so(string staging)
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: $$"""
             DialogueTreeProperties offer:
@@ -110,9 +98,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         player.Push(PadAxis.RightTrigger, 1, 0.1f);
         _town.Talk("offer");
         player.Wait(1);
-        // Beside a line of a lesson the town's buttons work, too.
-        string[] others = staging == "Lesson" ? ["Stores", "Chart", "Buoys, views", "Pause", "Pointer"] : [];
-        Assert.Equal(["Continue", .. others], Hints);
+        Assert.Equal(["Continue"], Hints);
         player.GoOn();
         player.Wait(1);
         Assert.Equal(["Select"], Hints);
@@ -122,197 +108,28 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         Assert.Equal("Well.", _town.Box.Text);
     }
 
-    [Fact]
-    public void On_the_chart_a_line_of_a_lesson_has_one_button_and_the_hints_list_the_others()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
-            """);
-        _town.Talk("lesson");
-        player.Tap(PadButton.North);
-        player.Wait(1);
-        Assert.Superset(new HashSet<string> { "Continue", "Steer", "Back" }, Hints.ToHashSet());
-        Assert.Empty(Hints.Intersect(["Plan a course", "Notices"]));
-    }
-
-    [Fact]
-    public void A_button_that_a_line_tells_the_player_to_press_works_at_once()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30", content: """
-            DialogueTreeProperties lesson:
-              staging: Lesson
-              script:
-                main:
-                  - Mate: Stack crates.
-                    wait: { conditions: [{ kind: BuildObjective, buildable: crate_stack, requiredBuildAction: Place }] }
-                  - { Mate: Look at the chart., wait: { conditions: [{ kind: OpenCloseWorldMapObjective }] } }
-                  - Good.
-            """);
-        _town.Talk("lesson");
-        player.Wait(1);
-        player.TakeCard("crate_stack");
-        Assert.Equal("Stack crates.", _town.Box.Text);
-        player.UseTool(new(7, 0, 0));
-        player.Wait(1);
-        Assert.Equal(("Look at the chart.", null), (_town.Box.Text, Tool));
-        player.Tap(PadButton.North);
-        player.Wait(1);
-        Assert.Equal(("Good.", UIState.Map), (_town.Box.Text, UIManager.State));
-    }
-
     [Theory]
-    [InlineData(PanelID.TechTreePanel)]
-    [InlineData(PanelID.AssignmentPanel)]
     [InlineData(PanelID.ResourceManagementPanel)]
-    [InlineData(PanelID.QuestLogPanel)]
-    public void Whoever_speaks_up_below_an_open_window_has_the_gamepads_button_until_he_is_done(PanelID window)
+    [InlineData(PanelID.AssignmentPanel)]
+    public void An_open_window_hears_no_button_while_the_player_answers_a_question(PanelID window)
     {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
-            DialogueTreeProperties offer: { script: { main: [Good morning., Well.] } }
-            """);
-        GameManager.UIManager!.DisplayPanel(window);
-        player.Wait(1);
-        player.Tap(PadButton.Right);
-        _town.Talk("offer");
-        player.Wait(1);
-        var research = _town.Community.Research.CurrentResearch;
-        Assert.Contains("Continue", Hints);
-        player.Tap(PadButton.South);
-        player.Wait(1);
-        Assert.Equal("Well.", _town.Box.Text);
-        player.Tap(PadButton.South);
-        player.Wait(1);
-        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager.IsPanelOpen(window)));
-        Assert.Equal(research, _town.Community.Research.CurrentResearch);
-    }
-
-    [Theory]
-    [InlineData(PanelID.ResourceManagementPanel, true)]
-    [InlineData(PanelID.ResourceManagementPanel, false)]
-    [InlineData(PanelID.AssignmentPanel, true)]
-    [InlineData(PanelID.AssignmentPanel, false)]
-    public void An_open_window_hears_no_button_while_the_player_answers(PanelID window, bool isQuestion)
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties offer: { script: { main: [Good morning., Well.] } }
-            """);
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
         _town.Place("workshop", (-9, 0), finished: true);
         string State() => string.Join(' ', GameManager.ResourceManager!.ReturnResourceLimits().Values
             .Cast<object>().Concat(GameManager.UIManager!.OpenPanels.Select(open => (object)open.ID)));
         GameManager.UIManager!.DisplayPanel(window);
         player.Wait(1);
-        if (isQuestion) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
-        else _town.Talk("offer");
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("external_link"));
         player.Wait(1);
         var before = State();
         foreach (var button in new[] { PadButton.RightShoulder, PadButton.LeftShoulder, PadButton.RightShoulder })
             player.Tap(button);
         Assert.Equal(before, State());
-        if (isQuestion) player.Tap(PadButton.East);
-        else _town.Hear();
+        player.Tap(PadButton.East);
         player.Wait(1);
         before = State();
         player.Tap(PadButton.RightShoulder);
         Assert.NotEqual(before, State());
-    }
-
-    [Fact]
-    public void Below_a_window_that_has_the_gamepads_button_a_talk_shows_another_one_and_goes_on_with_it()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
-            """);
-        _town.Talk("lesson");
-        player.Wait(1);
-        bool ShowsKey() => Scenes.FindAll<CtlmapButton>().Exists(key => key.Name == "Key" && key.ActionImage!.IsActiveAndEnabled);
-        Assert.False(ShowsKey());
-        player.Open(PanelID.TechTreePanel);
-        player.Wait(1);
-        Assert.Equal((true, "Good morning."), (ShowsKey(), _town.Box.Text));
-        player.Tap(PadButton.West);
-        player.Wait(1);
-        Assert.Equal((true, "Well."), (ShowsKey(), _town.Box.Text));
-        player.Tap(PadButton.West);
-        player.Wait(1);
-        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager!.IsPanelOpen(PanelID.TechTreePanel)));
-    }
-
-    [Fact]
-    public void A_press_too_many_at_the_end_of_a_talk_folds_no_stores()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
-            """);
-        var fold = Scenes.FindAll<OpenCloseButton>().Single(button => button.Name == "Fold");
-        bool AreFolded() => !fold.SceneObject.Find("Up")!.ActiveSelf;
-        _town.Talk("lesson");
-        player.Wait(1);
-        player.TakeBuoy();
-        player.PutToolAway();
-        player.Wait(1);
-        foreach (var line in new[] { "Well.", "" })
-        {
-            player.Wait(2);
-            Assert.DoesNotContain("Stores", Hints);
-            player.Tap(PadButton.West);
-            Assert.Equal(line, _town.Box.Text);
-        }
-        player.Tap(PadButton.West);
-        Assert.Equal((false, false), (Talks.AreGoingOn, AreFolded()));
-        player.Wait(1);
-        player.Tap(PadButton.West);
-        Assert.True(AreFolded());
-    }
-
-    [Theory]
-    [InlineData(PanelID.AssignmentPanel)]
-    [InlineData(PanelID.DietPanel)]
-    [InlineData(PanelID.OrderPanel)]
-    public void The_gamepads_button_that_lowers_what_is_selected_doesnt_go_on_in_a_talk_below(PanelID window)
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
-            """);
-        _town.Talk("lesson");
-        player.Wait(1);
-        GameManager.UIManager!.DisplayPanel(window);
-        player.Wait(1);
-        player.Tap(PadButton.West);
-        player.Wait(1);
-        Assert.Equal("Good morning.", _town.Box.Text);
-        GameManager.UIManager.ClosePanel(window);
-        player.Wait(1);
-        player.Tap(PadButton.West);
-        player.Wait(1);
-        Assert.Equal("Well.", _town.Box.Text);
-    }
-
-    [Fact]
-    public void A_line_that_was_read_stays_small_and_leaves_the_gamepad_to_the_town()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well., Off you go.] } }
-            """);
-        _town.Place("workshop", (-9, 0), finished: true);
-        _town.Talk("lesson");
-        player.Wait(2);
-        float Size() => _town.Box.GetInChildren<SelectableGroup>()!.RectTransform.LocalScale.X;
-        Assert.Equal(1, Size());
-        player.Tap(PadButton.South);
-        player.Wait(1);
-        Assert.Equal("Well.", _town.Box.Text);
-        player.TakeBuoy();
-        player.Wait(0.5f);
-        player.PutToolAway();
-        player.Wait(1);
-        Assert.True(Size() < 0.7f);
-        player.Select(new(-9, 1, 0));
-        Assert.Equal((true, "Well."), (GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel), _town.Box.Text));
-        player.CloseWindow();
-        player.Wait(1);
-        player.Tap(PadButton.West);
-        player.Wait(2);
-        Assert.Equal(("Off you go.", 1), (_town.Box.Text, Size()));
     }
 
     [Fact]
@@ -343,22 +160,6 @@ public sealed class GamepadTalkTests : OneDeviceInTown
             player.Wait(1);
         }
         Assert.Empty(faults);
-    }
-
-    [Fact]
-    public void A_line_that_explains_how_to_pick_something_outlasts_a_press_beside_it()
-    {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: ["Aim at it and press {CTLM:93}.", Well.] } }
-            """);
-        _town.Place("workshop", (-9, 0), finished: true);
-        _town.Talk("lesson");
-        player.Wait(2);
-        player.Select(new(-20, 0, 0));
-        player.Tap(PadButton.South);
-        Assert.StartsWith("Aim at it", _town.Box.Text);
-        player.Select(new(-9, 1, 0));
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
     }
 
     [Fact]

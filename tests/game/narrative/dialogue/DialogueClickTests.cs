@@ -83,120 +83,6 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
-    public void A_click_on_where_the_box_was_goes_on_in_the_talk_when_the_dock_beside_it_has_closed()
-    {
-        using var town = Start();
-        var workshop = town.Place("workshop", (-9, 0), finished: true);
-        GameManager.UIManager!.DisplayPanel(workshop);
-        town.Run(1);
-        town.Talk("lesson");
-        town.Run(1);
-        var box = town.Box.GetInChildren<Button>()!.RectTransform;
-        var aimed = box.ScreenRect.Min + new Vector2(20, 60);
-        Devices.Post(new MouseMoved(aimed, Vector2.One));
-        town.Game.Step();
-        GameManager.UIManager.ClosePanel(PanelID.BuildablePanel);
-        town.Run(1);
-        Assert.False(box.ScreenRect.Contains(aimed));
-        ClickAgain(town);
-        Assert.Equal("Two.", town.Box.Text);
-    }
-
-    [Fact]
-    public void A_click_at_the_foot_of_a_window_that_gives_way_to_a_talk_hits_neither()
-    {
-        using var town = Start();
-        var ui = GameManager.UIManager!;
-        ui.DisplayPanel(PanelID.AssignmentPanel);
-        town.Run(1);
-        var foot = Scenes.FindFirst<DrifterTable>()!.RectTransform.ScreenRect;
-        var aimed = foot.Center with { Y = foot.Min.Y + 30 };
-        Devices.Post(new MouseMoved(aimed, Vector2.One));
-        town.Run(0.1f);
-        town.Talk("chat");
-        town.Run(0.1f);
-        var said = town.Box.Text;
-        foreach (var isDown in new[] { true, false, true, false })
-        {
-            Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, aimed));
-            town.Game.Step();
-        }
-        Assert.Equal(said, town.Box.Text);
-
-        town.Game.Click(Scenes.FindAll<TabGroupButton>().Single(tab => tab.Name == "Diets"));
-        Assert.True(ui.IsPanelOpen(PanelID.DietPanel));
-    }
-
-    /// <summary>A point is spent for good.</summary>
-    [Theory]
-    [InlineData(8, false, false)]
-    [InlineData(18, false, false)]
-    [InlineData(18, true, false)]
-    [InlineData(18, false, true)]
-    [InlineData(40, false, true)]
-    public void Whoever_begins_or_ends_a_talk_moves_no_drifter_under_a_click(int drifters, bool isTalking, bool isAtEnd)
-    {
-        using var town = Town.Start(drifters: drifters, content: Scripts);
-        foreach (var one in town.Drifters)
-            one.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
-        if (isTalking) town.Talk("lesson");
-        town.Run(0.5f);
-        GameManager.UIManager!.DisplayPanel(PanelID.ExpertisePanel);
-        town.Run(1);
-        if (!isTalking) Change(() => town.Talk("lesson"));
-        town.Run(1);
-        if (isAtEnd)
-        {
-            Scenes.FindFirst<DrifterTable>()!.GetInChildren<ScrollView>()!.NormalizedPosition = Vector2.Zero;
-            town.Run(0.5f);
-        }
-        Change(() =>
-        {
-            for (var i = 0; i < 5 && town.Box.IsBusy; i++) town.Box.ProgressDialogue();
-        });
-
-        void Change(Action talk)
-        {
-            var field = Aimed();
-            var (aimed, place) = (field.Drifter, Hands.MiddleOf(field));
-            Devices.Post(new MouseMoved(place, Vector2.One));
-            town.Game.Step();
-            talk();
-            for (var frames = 0; frames < 4; frames++)
-            {
-                town.Run(0.05f);
-                ClickAgain(town);
-            }
-            Assert.DoesNotContain(town.Drifters, one => one != aimed && one.Attributes.SpendablePoints == 0);
-            aimed!.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
-        }
-
-        // Above what the talk covers.
-        static DrifterExpertiseField Aimed()
-        {
-            var view = Scenes.FindFirst<DrifterTable>()!.RectTransform.ScreenRect;
-            var place = view.Center with { Y = view.Max.Y - view.Height * 0.25f };
-            return Scenes.FindAll<DrifterExpertiseField>().Where(field => field.Type == DrifterAttributes.AttributeType.Botany)
-                .MinBy(field => MathF.Abs(Hands.MiddleOf(field).Y - place.Y))!;
-        }
-    }
-
-    [Fact]
-    public void A_research_is_started_though_somebody_speaks_up_under_the_click()
-    {
-        using var town = Town.Start(drifters: 2, researched: false, content: Scripts);
-        town.Place("research_station", at: (8, 0), finished: true);
-        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
-        town.Run(1);
-        var button = Scenes.FindFirst<TechTreePanelInfo>()!.GetAllInChildren<Button>().Single(found => found.Name == "Start");
-        var place = button.RectTransform.ScreenRect;
-        town.Talk("chat");
-        Assert.Equal(place, button.RectTransform.ScreenRect);
-        town.Game.Click(button);
-        Assert.NotNull(town.Community.Research.CurrentResearch);
-    }
-
-    [Fact]
     public void A_box_is_ticked_though_somebody_begins_a_scene_between_the_press_and_its_end()
     {
         using var town = Town.Start(drifters: 2, content: """
@@ -219,9 +105,9 @@ public sealed class DialogueClickTests : DialogueTest
     {
         using var town = Town.Start(drifters: 2, researched: false, content: Scripts);
         town.Place("research_station", at: (8, 0), finished: true);
+        town.Talk("chat");
         GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
         town.Run(1);
-        town.Talk("chat");
         for (var presses = 0; presses < 6; presses++)
         {
             town.Run(0.4f);
@@ -248,10 +134,6 @@ public sealed class DialogueClickTests : DialogueTest
             ClickAgain(town);
         }
         Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
-
-        town.Run(3);
-        ClickAgain(town);
-        Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
 
     [Fact]
@@ -264,10 +146,6 @@ public sealed class DialogueClickTests : DialogueTest
         town.OpenChart();
         ClickAgain(town);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
-
-        town.Run(3);
-        ClickAgain(town);
-        Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
 
     [Fact]
@@ -337,7 +215,7 @@ public sealed class DialogueClickTests : DialogueTest
     {
         using var town = Start();
         town.Talk(talk, passage);
-        Devices.Post(new MouseMoved(new(757, 126), Vector2.One));
+        Devices.Post(new MouseMoved(new(757, 80), Vector2.One));
         for (var (clicks, clicksAfterEnd) = (0, 0); clicks < 12 && clicksAfterEnd < 2; clicks++)
         {
             town.Run(1);

@@ -7,7 +7,7 @@ public sealed class DialogueEventTests
     static void Play(Town town, string name, string dialogueEvent)
     {
         Content.LoadText($"DialogueTreeProperties {name}: {{ script: {{ main: [{{ do: [{{ kind: {dialogueEvent} }}] }}] }} }}");
-        town.Talk(name);
+        Assets.Get<DialogueTreeProperties>(name).StartDialogue(isRepeat: true);
         town.Hear();
     }
 

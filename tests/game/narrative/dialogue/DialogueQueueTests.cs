@@ -37,71 +37,77 @@ public sealed class DialogueQueueTests : DialogueTest
         Assert.Equal(["Other.", "Hush."], town.HearWords());
     }
 
-    [Theory]
-    [InlineData("scene", 1, "Hush.")]
-    [InlineData("chat", 1, "One.")]
-    [InlineData("chat", 30, "Other.")]
-    [InlineData("lesson", 30, "One.")]
-    public void The_story_doesnt_wait_until_hints_are_clicked_away(string next, float seconds, string heard)
+    /// <summary>What the player is at, and how it ends.</summary>
+    static readonly Dictionary<string, (Action<Town> Begin, Action<Town> End)> Works = new()
     {
-        using var town = Start();
-        foreach (var _ in new[] { 1, 2 }) new Asker("lesson").Ask();
-        new Asker(next, next == "chat" ? "other" : null).Ask();
-        town.Run(seconds);
-        Assert.Equal(heard, town.Box.Text);
+        ["reads"] = (_ => Ui.DisplayPanel(PanelID.QuestLogPanel), _ => Ui.CloseAllPanels()),
+        ["builds"] = (_ => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }), PutToolAway),
+        ["drops a buoy"] =
+            (_ => GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker")), PutToolAway),
+        ["plans a course"] = (town =>
+        {
+            town.OpenChart();
+            town.ClickOnChart(120, 60);
+        }, town => town.Chart.OnCourseDropped.Raise()),
+        ["chooses with a gamepad"] = (town =>
+        {
+            town.Game.TakeGamepad();
+            town.Game.Tap(PadButton.Right);
+        }, town => town.Game.Tap(PadButton.East)),
+    };
+
+    static UIManager Ui => GameManager.UIManager!;
+
+    public static TheoryData<string> WorkNames => [.. Works.Keys];
+
+    static void PutToolAway(Town town) => GameManager.CursorManager!.Deactivate(cancelled: true);
+
+    [Theory]
+    [MemberData(nameof(WorkNames))]
+    public void Whoever_speaks_up_waits_until_the_player_isnt_busy(string work)
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 30", content: Scripts);
+        var (begin, end) = Works[work];
+        begin(town);
+        town.Run(1);
+        var panels = Ui.OpenPanels.ConvertAll(open => open.ID);
+        new Asker("chat", "other").Ask();
+        town.Run(2);
+        Assert.False(town.Box.IsShown);
+        Assert.Equal(panels, Ui.OpenPanels.ConvertAll(open => open.ID));
+
+        end(town);
+        town.Run(1);
+        Assert.Equal("Other.", town.Box.Text);
     }
 
     [Fact]
-    public void Whoever_speaks_up_waits_until_a_number_has_been_typed()
+    public void What_the_player_wants_to_hear_again_he_hears_at_once()
     {
         using var town = Start();
-        town.Place("workshop", at: (7, 0), finished: true);
-        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
-        town.Run(0.3f);
-        var field = Scenes.FindFirst<ResourceManagementInputField>()!.GetInChildren<InputField>()!;
-        town.Game.Click(field);
-        Devices.Post(new TextTyped("1"));
-        new Asker("chat", "other").Ask();
+        Ui.DisplayPanel(PanelID.QuestLogPanel);
         town.Run(1);
-        Devices.Post(new TextTyped("5"));
-        town.Game.Step();
-        Assert.Equal(("15", true, false), (field.Text, field.IsEditing, town.Box.IsShown));
-
-        town.Game.Tap(Key.Enter);
-        town.Run(0.2f);
-        Assert.True(town.Box.IsShown);
+        new Asker("chat", "other").Ask();
+        Assets.Get<DialogueTreeProperties>("scene").StartDialogue(isRepeat: true);
+        town.Run(1);
+        Assert.Equal((true, "Hush."), (Ui.IsPanelOpen(PanelID.QuestLogPanel), town.Box.Text));
     }
 
-    [Theory]
-    [InlineData("chat", true)]
-    [InlineData("lesson", false)]
-    [InlineData("scene", false)]
-    public void Whoever_speaks_up_waits_until_the_player_has_built_unless_it_is_about_that_or_stops_the_game(
-        string talk, bool waits)
+    [Fact]
+    public void A_talk_closes_no_panel_and_what_is_open_beside_it_works_on()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 30", content: Scripts);
-        Action[] works =
-        [
-            () => town.Game.Click(Selectable.All.Single(control => control.Name == "Build")),
-            () => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
-            () => GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker")),
-        ];
-        foreach (var begin in works)
-        {
-            begin();
-            town.Run(1);
-            if (GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation))
-                Devices.Post(new MouseMoved(Scenes.FindFirst<BuildableCreation>()!.Board.ScreenRect.Center, Vector2.One));
-            town.Game.Step();
-            new Asker(talk).Ask();
-            town.Run(1);
-            Assert.Equal(!waits, town.Box.IsShown);
-
-            GameManager.CursorManager!.Deactivate(cancelled: true);
-            GameManager.UIManager.ClosePanel(PanelID.BuildableCreation);
-            town.Run(1);
-            Assert.True(town.Box.IsShown);
-            town.Hear();
-        }
+        var workshop = town.Producer("workshop");
+        workshop.Buildable.OnSelected(playSelectionSound: false);
+        town.Game.Click(Selectable.All.Single(control => control.Name == "Build"));
+        town.Run(1);
+        var panels = Ui.OpenPanels.ConvertAll(open => open.ID);
+        Assert.Contains(PanelID.BuildablePanel, panels);
+        Assert.Contains(PanelID.BuildableCreation, panels);
+        town.Talk("chat");
+        town.Run(1);
+        town.Game.Click(Scenes.FindAll<Toggle>().Single(toggle => toggle.Name == "Always"));
+        Assert.Equal((true, "One."), (workshop.SelectedRecipe.IsContinuous, town.Box.Text));
+        Assert.Equal(panels, Ui.OpenPanels.ConvertAll(open => open.ID).Except([PanelID.DialoguePanel]));
     }
 }

@@ -16,29 +16,31 @@ public sealed class DialogueScreenTests : DialogueTest
     {
         using var town = Start();
         GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
-        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
         town.Talk(talk);
-        Assert.Equal((during, false, true),
-            (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));
+        Assert.Equal((during, true), (GameSpeedManager.GameSpeed, WorldMapManager.WorldMap!.IsTownMovementBlocked));
 
         if (pressed is { } key) town.Game.Tap(key);
         town.Hear();
         if (pressed == Key.Space) town.Game.Tap(Key.Space);
-        Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
+        Assert.Equal(after, GameSpeedManager.GameSpeed);
     }
 
     [Fact]
-    public void What_a_talk_hides_stays_hidden_when_the_chart_closes_during_it()
+    public void The_bar_makes_way_for_a_talk_on_the_chart_too_and_its_keys_work_on()
     {
         using var town = Start();
-        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
         town.Talk("chat");
+        town.Run(0.2f);
+        Assert.False(IsBarInSight());
+        town.Game.Tap(Key.B);
+        town.Run(0.5f);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation));
         town.OpenChart();
-        town.CloseChart();
-        Assert.False(bar.SceneObject.ActiveSelf);
-
+        Assert.False(IsBarInSight());
         town.Hear();
-        Assert.True(bar.SceneObject.ActiveSelf);
+        Assert.True(IsBarInSight());
+
+        static bool IsBarInSight() => Scenes.FindAll<FootBar>().Exists(bar => bar.Get<CanvasGroup>()!.Alpha > 0);
     }
 
     [Fact]
@@ -83,31 +85,8 @@ public sealed class DialogueScreenTests : DialogueTest
         }
     }
 
-    [Theory]
-    [InlineData("select, talk", true)]
-    [InlineData("select, deselect, talk", false)]
-    [InlineData("talk, select", true)]
-    [InlineData("talk, select, deselect", false)]
-    public void After_a_talk_the_dock_shows_a_building_unless_the_player_has_let_go_of_it(string deeds, bool isSelected)
-    {
-        using var town = Town.Start(drifters: 1, content: Scripts);
-        foreach (var deed in deeds.Split(", "))
-        {
-            if (deed == "talk") town.Talk("chat");
-            else if (deed == "select") Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, playSelectionSound: false);
-            else Selector.DeselectAll();
-            town.Run(deed == "deselect" ? Town.FrameTime : 0.5f);
-        }
-
-        town.Hear();
-        town.Run(0.5f);
-
-        Assert.Equal((isSelected, isSelected),
-            (Selector.ReturnIsSelected(town.Heart.SceneObject), GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel)));
-    }
-
     [Fact]
-    public void Whatever_is_selected_has_its_panel_back_after_a_talk()
+    public void Whatever_is_selected_keeps_its_panel_in_a_talk()
     {
         using var town = Town.Start(drifters: 1, content: Scripts);
         town.Patch("wood_drift", (60, 0));

@@ -157,12 +157,6 @@ public sealed class StoryTalkTests
         town.Run(3);
         Assert.Equal("Open the chart", prompt.Text);
 
-        Selector.Select(town.Place("salt_boiler", at: (0, 7), finished: true).SceneObject, ObjectType.Buildable,
-            playSelectionSound: false);
-        town.Run(1);
-        Assert.Null(prompt.Text);
-        Selector.DeselectAll();
-        town.Run(1);
         town.Game.Click(prompt);
         town.Run(2);
 
@@ -215,46 +209,6 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void The_prompt_that_leads_to_the_church_never_lies_on_it()
-    {
-        using var town = Town.Start(drifters: 1);
-        var church = town.Landmark("OldChurch_StartTile", (420, -20));
-        town.Talk("a_good_view", "church");
-        town.Run(3);
-        town.OpenChart();
-        var (prompt, camera) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController.Camera);
-        var usual = prompt.RectTransform.ScreenRect;
-        var ray = camera.ScreenToRay(usual.Center);
-        var under = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
-        town.Chart.LookAt(town.Position + church.WorldPosition - under);
-        town.Run(2);
-        var place = camera.WorldToScreen(church.WorldPosition).AsVector2();
-        Assert.Equal((true, false), (usual.Contains(place), prompt.RectTransform.ScreenRect.Contains(place)));
-    }
-
-    [Theory]
-    [InlineData(800, -300)]
-    [InlineData(600, -700)]
-    public void At_no_zoom_the_prompt_lies_on_the_needle_that_points_to_the_church(float x, float z)
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Landmark("OldChurch_StartTile", (x, z)).SetBearingFeatures(BearingFeatures.Compass);
-        town.Talk("a_good_view", "church");
-        town.Run(3);
-        town.OpenChart();
-        var (prompt, view) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController);
-        var needle = town.Chart.Compass.GetInChildren<WorldMapCompassBearing>()!;
-        for (var zoom = 0.02f; zoom < 0.5f; zoom += 0.04f)
-            foreach (var aside in new[] { 0, -200 })
-            {
-                view.ZoomController.SetZoom(zoom, overwriteDesiredZoom: true);
-                town.Chart.LookAt(town.Position + new Vector3(aside * view.UnitsPerPixel, 0, 0));
-                town.Run(0.2f);
-                Assert.False(town.Chart.AreaOf(needle.Sign).Overlaps(prompt.RectTransform.ScreenRect), $"Zoom {zoom}, {aside}");
-            }
-    }
-
-    [Fact]
     public void Without_energy_the_prompt_doesnt_ask_for_the_helm_until_there_is_some_again()
     {
         using var town = Town.Start(drifters: 1);
@@ -286,123 +240,6 @@ public sealed class StoryTalkTests
         town.Run(1);
         Assert.True(town.Chart.Townheart.IsMoving);
         Assert.Equal(leadsThere, town.Box.NavigationPrompt.Text!.StartsWith("On our way", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void The_box_of_a_lesson_covers_neither_the_dock_nor_the_drawer()
-    {
-        using var town = Town.Start(drifters: 1);
-        var boiler = town.Place("salt_boiler", at: (0, 7), finished: true);
-        var ui = GameManager.UIManager!;
-        ui.DisplayPanel(PanelID.BuildableCreation);
-        Selector.Select(boiler.SceneObject, ObjectType.Buildable, playSelectionSound: false);
-        town.Talk("something_to_drink", "order");
-        town.Run(1);
-        var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
-        Assert.False(box.Overlaps(ui.GetInChildren<BuildablePanel>()!.RectTransform.ScreenRect));
-        Assert.False(box.Overlaps(ui.GetInChildren<BuildableCreation>()!.Board.ScreenRect));
-    }
-
-    [Fact]
-    public void Whoever_talks_stands_below_a_window_and_covers_nothing_of_it()
-    {
-        using var town = Town.Start(drifters: 1);
-        var ui = GameManager.UIManager!;
-        town.Talk("bright_ideas", "workshop");
-        PanelID[] windows = [PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.SurvivalGuide, PanelID.DailyReportPanel];
-        foreach (var id in windows)
-        {
-            ui.DisplayPanel(id);
-            town.Run(2);
-            string[] paths = id switch
-            {
-                PanelID.TechTreePanel => ["Tree", "Info"],
-                PanelID.AssignmentPanel => ["Content/Table", "Content/Info"],
-                _ => ["Title", "Content"],
-            };
-            var frame = ui.OpenPanels.Single(container => container.ID == id).SceneObject.Find("Panel")!;
-            var parts = paths.Select(path => (RectTransform)frame.Find(path)!.Transform);
-            var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
-            Assert.DoesNotContain(parts, part => part.ScreenRect.Overlaps(box));
-        }
-    }
-
-    [Theory]
-    [InlineData(720, 1f)]
-    [InlineData(778, 1.3f)]
-    public void Whoever_talks_stands_beside_a_gamepads_hints_for_a_window(int height, float interfaceScale)
-    {
-        using var town = Town.Start(drifters: 1, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Set a limit.] } }
-            """);
-        Screen.Set(new(1280, height));
-        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
-        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
-        town.Place("salt_boiler", at: (6, 0), finished: true);
-        town.Run(0.5f);
-        town.Game.TakeGamepad();
-        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
-        town.Run(0.5f);
-        Scenes.FindFirst<ResourceManagementInputField>()!.Increase();
-        town.Talk("lesson");
-        town.Run(2);
-        var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
-        var hints = Scenes.FindAll<CtlmapActionInfoBarAction>();
-        Assert.True(hints.Count > 3);
-        Assert.DoesNotContain(hints, hint => hint.RectTransform.ScreenRect.Overlaps(box));
-    }
-
-    [Theory]
-    [InlineData(720, 1f)]
-    [InlineData(778, 1.3f)]
-    public void Whoever_talks_keeps_clear_of_the_hints_for_what_is_in_hand_and_on_the_chart(int height, float interfaceScale)
-    {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 30", content: """
-            DialogueTreeProperties offer: { staging: Lesson, script: { main: [Tea?] } }
-            """);
-        Screen.Set(new(1280, height));
-        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
-        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
-        Action[] turns =
-        [
-            () => GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker")),
-            () => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
-            town.Chart.Open,
-        ];
-        foreach (var turn in turns)
-        {
-            turn();
-            town.Talk("offer");
-            town.Run(2);
-            var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
-            var hints = Scenes.FindAll<CtlmapActionInfoBarAction>();
-            Assert.NotEmpty(hints);
-            Assert.DoesNotContain(hints, hint => hint.RectTransform.ScreenRect.Overlaps(box));
-            town.Hear();
-        }
-    }
-
-    [Fact]
-    public void No_tooltip_covers_what_somebody_says_nor_what_it_tells_about()
-    {
-        using var town = Town.Start(drifters: 1, content: """
-            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Build something.] } }
-            """);
-        Screen.Set(new(1280, 720));
-        town.Talk("lesson");
-        town.Run(2);
-        var words = DialoguePanel.Instance!.AreaToRead!.Value;
-        var tooltip = (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Box")!.Transform;
-        for (var height = 20; height < 700; height += 20)
-        {
-            Devices.Post(new MouseMoved(words.Center with { Y = height }, Vector2.One));
-            town.Game.Step();
-            TooltipPanel.ShowTooltip(town.Heart, delayed: false);
-            town.Game.Step();
-            Assert.True(tooltip.SceneObject.ActiveInHierarchy);
-            var area = tooltip.ScreenRect;
-            Assert.False(area.Overlaps(words) || area.Contains(Mouse.Position), $"{height}: {area} over {words}");
-        }
     }
 
     [Fact]

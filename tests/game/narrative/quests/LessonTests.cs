@@ -209,24 +209,6 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void What_is_about_to_be_said_of_the_view_when_the_town_is_saved_still_comes_before_the_next_lesson()
-    {
-        using var town = StartBefore("a_good_view", out var walk);
-        Begin(town, walk, "a_good_view");
-        walk.Settle();
-        foreach (var step in walk.StepsOf("a_good_view").SkipLast(1)) step();
-        town.Tick(walk.Lookout, walk.Lookout.Action<LandmarkActionRevealMap>());
-        town.HearOut();
-        town.RunUntil(() => Town.FindQuest("a_good_view")!.IsCompleted, 300);
-        Assert.False(town.Box.IsShown);
-        var save = town.Save();
-        var said = town.HearOut();
-        Assert.StartsWith("Hesper Dunn: No hill.", said);
-        town.Load(save);
-        Assert.Equal(said, town.HearOut());
-    }
-
-    [Fact]
     public void The_mate_says_so_when_somebody_is_left_behind()
     {
         using var town = StartBefore("somebody_waving", out var walk);
@@ -237,21 +219,6 @@ public sealed class LessonTests
         while (town.Position.X < StoryWalk.Place("somebody_waving").WorldPosition.X + 2000) town.SailEast(400);
         town.Run(1);
         Assert.Contains("left somebody behind", town.Box.Text);
-    }
-
-    [Fact]
-    public void A_lesson_that_nobody_clicks_makes_way_for_the_word_that_water_runs_out()
-    {
-        using var town = StartBefore("somebody_waving", out var walk);
-        Begin(town, walk, "somebody_waving");
-        town.Run(1);
-        Assert.Contains("a man on a door", town.Box.Text);
-        town.Run(20);
-        Assert.Contains("a man on a door", town.Box.Text);
-        GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.OncePerDay);
-        town.SkipToNextMorning();
-        for (var i = 0; i < 40 && !town.Box.Text.Contains("to drink"); i++) town.Run(1);
-        Assert.Contains("hardly a drop to drink", town.Box.Text);
     }
 
     [Fact]

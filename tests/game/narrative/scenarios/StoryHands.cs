@@ -44,9 +44,9 @@ static class StoryHands
         {
             Assert.True(turns < 100, $"No end to: {string.Join('\n', heard)}");
             heard.AddRange(town.Hear(answers));
+            GameManager.UIManager!.ClosePanel(PanelID.QuestLogPanel);
             town.Run(1);
         }
-        GameManager.UIManager!.ClosePanel(PanelID.QuestLogPanel);
         if (town.Chart.IsOpen) town.CloseChart();
         return string.Join('\n', heard);
     }

@@ -74,7 +74,13 @@ public sealed class VoyageRowTests
                 town => town.Weigh(548 + town.Community.Buildables.Count)),
             "Work earns points." => (
                 _ => GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel),
-                _ => GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel)),
+                town =>
+                {
+                    GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+                    town.Run(0.5f);
+                    GameManager.UIManager.ClosePanel(PanelID.TechTreePanel);
+                    town.Run(0.5f);
+                }),
             "clever enough for chemistry" => (
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 2),
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 3)),
@@ -114,16 +120,6 @@ public sealed class VoyageRowTests
         town.SaveAndLoad();
         enough(town);
         Assert.DoesNotContain(remark, town.HearOut());
-    }
-
-    [Fact]
-    public void What_is_said_about_the_research_window_ends_with_it()
-    {
-        using var town = StartVoyage();
-        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
-        town.RunUntil(() => town.Box.Text.Contains("Work earns points."), 5);
-        GameManager.UIManager.DisplayPanel(PanelID.AssignmentPanel);
-        town.RunUntil(() => !Talks.AreGoingOn, 5);
     }
 
     [Fact]

@@ -8,9 +8,10 @@ static class Talks
     /// <summary>A talk is on the screen, or about to be.</summary>
     public static bool AreGoingOn => DialoguePanel.Instance is { IsBusy: true };
 
-    /// <summary>The talk goes on only when the player has done something else, as naming the town or sailing somewhere.</summary>
-    public static bool WaitForDeed => DialoguePanel.Instance is { CurrentDialogue: { } talk } box
-        && (!box.IsShown || !box.IsTyping && !box.Choices.Any() && !talk.CanProgressDialogue());
+    /// <summary>The talk goes on only when the player has done something else, as naming the town or closing a window.</summary>
+    public static bool WaitForDeed => DialoguePanel.Instance is { } box && (box.CurrentDialogue is { } talk
+        ? !box.IsShown || !box.IsTyping && !box.Choices.Any() && !talk.CanProgressDialogue()
+        : box.IsBusy && UIManager.IsWindowOpen);
 
     /// <summary>One click: on the box, or on the first answer that is wanted, or else on the very first.</summary>
     public static void Click(params string[] answers)

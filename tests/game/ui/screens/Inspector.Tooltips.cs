@@ -18,7 +18,8 @@ sealed partial class Inspector
                 Note(tooltip, "has a tooltip, but nothing that a pointer could rest on");
         foreach (var sight in sights)
         {
-            if (!sight.Graphic.Exists() || FollowsTheWorld(sight.Graphic)) continue;
+            // What the pointer has changed on its way here is gone.
+            if (sight.Graphic.OrNull() is not { IsActiveAndEnabled: true } || FollowsTheWorld(sight.Graphic)) continue;
             var isGrey = sight.Graphic.Get<Selectable>() is { Interactable: false } and not NotificationLogLine;
             var isMute = (IsNumber(sight.Graphic) || IsLoneSign(sight.Graphic)) && !IsPlain(sight.Graphic);
             var question = $"{sight.Path} {isGrey}";

@@ -23,6 +23,9 @@ public sealed partial class WrackleInputManager
         }
     }
 
+    /// <summary>There a gamepad's stick and the arrows lead from button to button, and elsewhere they move the view.</summary>
+    public static bool IsAtButtons => Front is Front.Panel or Front.Window or Front.Menu or Front.Question;
+
     /// <summary>
     /// The press that goes on or ends now is for the tool in hand or, without one, for what lies under the pointer. Whether a
     /// mouse or a finger is over a button is another question.
@@ -37,7 +40,7 @@ public sealed partial class WrackleInputManager
         if (GameManager.UIManager is not { } ui) return Front.Menu;
         var front = ui.AreGameInputsBlocked ? Front.Talk : GameManager.CursorManager?.Front ?? Front.World;
         foreach (var open in ui.OpenPanels)
-            if (open is { IsNotice: false, State: not PanelContainerState.Closing } && open.Front > front) front = open.Front;
+            if (open.State != PanelContainerState.Closing && open.Front > front) front = open.Front;
         return front;
     }
 

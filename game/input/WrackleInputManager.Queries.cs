@@ -49,7 +49,7 @@ public sealed partial class WrackleInputManager
     public static Vector2 GetRightStick() => GetAxis(CtlmapConsts.Action.RightStick_X, CtlmapConsts.Action.RightStick_Y);
 
     /// <summary>The shoulder buttons leaf through what is open: 1 onwards, -1 back, 0 not now.</summary>
-    public static int GetShoulderStep() => !IsJoystick || IsAnswering ? 0
+    public static int GetShoulderStep() => !IsJoystick || Front == Front.Question ? 0
         : GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1
         : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
 

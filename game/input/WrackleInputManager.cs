@@ -84,14 +84,6 @@ public sealed partial class WrackleInputManager : Component
         ? WrackleTouchInput.IsPointing
         : IsJoystick || EventSystem.Current is not { HasMouse: false });
 
-    /// <summary>The player is at a window, a question or a menu: there a gamepad steers that, and not the view.</summary>
-    public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
-
-    /// <summary>
-    /// A question is up, and the player answers with the gamepad: what is open hears none of its buttons meanwhile.
-    /// </summary>
-    public static bool IsAnswering => IsJoystick && !PopUpDialog.CanPopup;
-
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
     public static InputController? GetActiveController() => Instance?._activeController;
@@ -158,7 +150,7 @@ public sealed partial class WrackleInputManager : Component
         // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.
         // Neither may end what is being typed.
         var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
-            || controller.Kind == DeviceKind.Gamepad && IsInWindow;
+            || controller.Kind == DeviceKind.Gamepad && IsAtButtons;
         if (!keepsSelection) EventSystem.Current?.Select(null);
         var kind = InputFlags.Joystick;
         if (controller.Kind != DeviceKind.Gamepad)

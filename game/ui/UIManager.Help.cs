@@ -41,7 +41,7 @@ public sealed partial class UIManager
 
     // Not a talk or a notice, which come by themselves.
     static bool IsInUse(PanelContainer open) =>
-        open.CloseOnCancel && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext);
+        open.CloseOnCancel && open.Front > Front.World;
 
     // Also while a talk hides it.
     bool IsShown(PanelID id) => TryGetPanel(id, out var panel) && panel.IsOpen();

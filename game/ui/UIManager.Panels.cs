@@ -13,21 +13,9 @@ public sealed partial class UIManager
     public IEnumerable<Panel> AllPanels =>
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
-    /// <summary>One that lies over the town, unlike the dock and the drawer.</summary>
-    public static bool IsWindowOpen => GameManager.UIManager?.OpenPanels.Exists(IsWindow) ?? false;
-
-    /// <summary>
-    /// One that a gamepad works. With the others, such as notices, a line that is said and the architect's bar, the stick goes on
-    /// moving the view.
-    /// </summary>
-    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
-        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCameraInput)) ?? false;
-
     /// <summary>One that the player has opened and can close, also while a talk hides it.</summary>
     public static bool HasPanelInUse => GameManager.UIManager?._panels
         .Exists(container => container.Exists() && container.CloseOnCancel && container.OpenPanel.Exists()) ?? false;
-
-    static bool IsWindow(PanelContainer container) => container.Exclusivity == PanelContainerExclusivity.Exclusive;
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()
@@ -82,7 +70,7 @@ public sealed partial class UIManager
     /// <summary>They lie over the town and whatever opens beside it. One that wants an answer stays.</summary>
     public void PutWindowsAway()
     {
-        foreach (var container in OpenPanels.Where(IsWindow).ToArray()) container.Cancel();
+        foreach (var container in OpenPanels.Where(static open => open.Front == Front.Window).ToArray()) container.Cancel();
     }
 
     public bool CanDisplayPanel(PanelID panelID, IPanelContext? context = null) =>

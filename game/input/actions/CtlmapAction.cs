@@ -105,7 +105,7 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     /// </summary>
     public void Offer(bool canBeDone)
     {
-        _isWithheld = !canBeDone || WrackleInputManager.IsAnswering;
+        _isWithheld = !canBeDone || WrackleInputManager.Front == Front.Question;
         if (_isWithheld) RemoveFromActionInfoBar();
         else AddToActionInfoBar();
     }

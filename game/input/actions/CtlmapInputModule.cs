@@ -21,7 +21,7 @@ public sealed class CtlmapInputModule : InputModule
     // Out at sea, with no window open, a gamepad's stick moves the camera and not the buttons at the screen's edge.
     protected override Vector2 ReadDirection()
     {
-        var isAtSea = GameManager.Initialized && !UIManager.HasOpenWindow && EventSystem.Current?.Selected.Exists() == false;
+        var isAtSea = !WrackleInputManager.IsAtButtons && EventSystem.Current?.Selected.Exists() == false;
         var axis = InputPlayer.First.Axis(HorizontalAction, VerticalAction);
         if (axis.Length() < 0.5f) axis = default;
         var direction = MoveEvent.DirectionOf(axis);

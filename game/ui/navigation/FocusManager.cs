@@ -129,7 +129,7 @@ public sealed class FocusManager : Component
         var hasSticksPointer = WrackleInputManager.IsJoystickMouse;
         _mustSelect |= _hadSticksPointer && !hasSticksPointer;
         _hadSticksPointer = hasSticksPointer;
-        var isAiming = WrackleInputManager.IsJoystick && !hasSticksPointer && !WrackleInputManager.IsInWindow;
+        var isAiming = WrackleInputManager.IsJoystick && !hasSticksPointer && !WrackleInputManager.IsAtButtons;
         if (isAiming && Target is null) EventSystem.Current?.Select(null);
     }
 

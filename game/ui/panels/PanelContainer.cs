@@ -37,9 +37,11 @@ public partial class PanelContainer : UiElement, ICancelable
     /// <summary>It comes by itself, and nobody has to close it: a talk, or word of something achieved.</summary>
     public bool IsNotice => !_closeOnCancel && _exclusivity == PanelContainerExclusivity.None;
 
+    /// <summary>What leaves the player his view, as a notice does, lies in nobody's way.</summary>
     public Front Front => OpenPanel.OrNull() is PausingPanel ? Front.Menu
         : _exclusivity == PanelContainerExclusivity.Exclusive ? Front.Window
-        : Front.Panel;
+        : _flags.HasFlag(PanelContainerFlags.BlockCameraInput) ? Front.Panel
+        : Front.World;
 
     public PanelContainerState State
     {

@@ -385,9 +385,9 @@ public sealed class BuildingPanelsTests
         Press(town, "Build");
         Press(town, "walkway");
         Escape();
-        Assert.Equal((null, true), (GameManager.CursorManager!.Properties, UIManager.HasOpenWindow));
+        Assert.Equal((null, true), (GameManager.CursorManager!.Properties, WrackleInputManager.IsAtButtons));
         Escape();
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
 
         void Escape()
         {
@@ -474,7 +474,7 @@ public sealed class BuildingPanelsTests
         Press(town, "Salvage");
         town.RunUntil(() => !store.Exists());
         town.Run(0.4f);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
 
         static string? SalvageTip() => TooltipPanel.FormatTooltip(Shown<Button>("Salvage").Get<Tooltip>());
     }
@@ -568,7 +568,7 @@ public sealed class BuildingPanelsTests
         Press(town, "Salvage");
         town.RunUntil(() => !lamp.Exists() && town.Stock("glass") == 2 && town.Stock("fittings") == 1);
         town.Run(0.4f);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
     }
 
     [Fact]

@@ -127,7 +127,7 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Key(Keel.Key.Escape, false);
         Game.Step();
-        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenWindow));
+        Assert.Equal((null, false), (Cursor.Properties, WrackleInputManager.IsAtButtons));
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class InputManagerTests : InputTest
         Assert.Equal((null, true), (Cursor.Properties, ui.IsPanelOpen(PanelID.MarkerOrderPanel)));
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
     }
 
     [Fact]
@@ -207,7 +207,7 @@ public sealed class InputManagerTests : InputTest
         InputRemapper.Current.Assign(menu, new(new(Keel.Key.P)));
         Cursor.Activate(new Trowel());
         Game.Tap(key);
-        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenWindow));
+        Assert.Equal((null, false), (Cursor.Properties, WrackleInputManager.IsAtButtons));
     }
 
     [Theory]
@@ -221,7 +221,7 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
         Assert.NotNull(Cursor.Properties);
         PopUpDialog.Instance!.AnswerDialog(false);
         Game.Tap(Keel.Key.Escape);

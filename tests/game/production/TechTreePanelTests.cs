@@ -50,7 +50,7 @@ public class TechTreePanelTests
 
         town.Game.Click(Panel.GetInChildren<Button>()!);
         town.Run(0.3f);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
     }
 
     [Fact]

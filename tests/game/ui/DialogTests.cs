@@ -39,7 +39,7 @@ public sealed class DialogTests : GameTest
         Game.Run(1);
         Game.Tap(Key.Escape);
         Game.Step();
-        Assert.Equal(("no", false), (Heard(), UIManager.HasOpenWindow));
+        Assert.Equal(("no", false), (Heard(), WrackleInputManager.IsAtButtons));
         Assert.Equal((UIState.Normal, GameSpeed.Two, true), (UIManager.State, GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
     }
 
@@ -81,7 +81,7 @@ public sealed class DialogTests : GameTest
         Game.Run(1.1f);
         Game.Tap(PadButton.East);
         Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
 
         Dialog.TryOpenPopUpDialog(Properties("save_failed"), answered: Answered);
         Game.Run(1.1f);
@@ -101,7 +101,7 @@ public sealed class DialogTests : GameTest
             Game.Run(1.1f);
             Game.Tap(Key.Escape);
             Game.Run(0.3f);
-            Assert.Equal(("yes", true, false), (Heard(), PopUpDialog.CanPopup, UIManager.HasOpenWindow));
+            Assert.Equal(("yes", true, false), (Heard(), PopUpDialog.CanPopup, WrackleInputManager.IsAtButtons));
         }
     }
 
@@ -250,7 +250,7 @@ public sealed class DialogTests : GameTest
                 Assert.Equal(isTyping, EventSystem.Current!.EditedField.Exists());
                 Game.Tap(Key.Escape);
                 Game.Run(0.3f);
-                Assert.Equal(("no", true, false), (Heard(), PopUpDialog.CanPopup, UIManager.HasOpenWindow));
+                Assert.Equal(("no", true, false), (Heard(), PopUpDialog.CanPopup, WrackleInputManager.IsAtButtons));
             }
     }
 

@@ -28,7 +28,8 @@ public sealed class OpenThingsTests : IDisposable
         foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => Ui.CanDisplayPanel(id)))
         {
             Ui.DisplayPanel(id);
-            (UIManager.IsWindowOpen ? _windows : _docked)[$"{id}"] = () => Ui.DisplayPanel(id);
+            _town.Run(0.1f);
+            (WrackleInputManager.Front == Front.Window ? _windows : _docked)[$"{id}"] = () => Ui.DisplayPanel(id);
             Ui.CloseAllPanels();
             _town.Run(0.3f);
         }
@@ -80,10 +81,10 @@ public sealed class OpenThingsTests : IDisposable
             {
                 open();
                 _town.Run(0.4f);
-                Assert.True(UIManager.IsWindowOpen, window);
+                Assert.True(WrackleInputManager.Front >= Front.Window, window);
                 turn();
                 _town.Run(0.4f);
-                if (UIManager.IsWindowOpen) _faults.Add($"{window} stays over {name}");
+                if (WrackleInputManager.Front >= Front.Window) _faults.Add($"{window} stays over {name}");
                 GameManager.CursorManager!.Deactivate(cancelled: true);
                 Ui.CloseAllPanels();
                 _town.Run(0.2f);

@@ -16,7 +16,7 @@ public sealed partial class DialoguePanel
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
     /// <summary>Only a menu and a question lie before a talk.</summary>
-    static bool IsCovered => !PopUpDialog.CanPopup || UI.OpenPanels.Exists(static open => open.Front > Front.Talk);
+    static bool IsCovered => WrackleInputManager.Front > Front.Talk;
 
     /// <summary>False when the press is for what is selected, as an answer.</summary>
     public bool TryTakeSubmit()

@@ -91,14 +91,13 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
-    public void A_gamepad_and_a_key_close_one_window_at_a_time()
+    public void The_menu_takes_the_place_of_what_was_open_and_one_press_leads_back_to_the_town()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         player.Select(Construction.TownheartPosition);
         player.Open(PanelID.GameMenu);
         player.CloseWindow();
-        Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager!.OpenPanels.Select(open => open.ID));
-        player.CloseWindow();
+        AssertBackAtSea();
         player.Open(PanelID.GameMenu);
         player.Tap(PadButton.South, seconds: 0.5f);
         AssertBackAtSea();
@@ -107,7 +106,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         player.Open(PanelID.GameMenu);
         _town.Game.Tap(Key.Escape);
         player.Wait();
-        Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager.OpenPanels.Select(open => open.ID));
+        Assert.Empty(GameManager.UIManager!.OpenPanels);
     }
 
     [Fact]

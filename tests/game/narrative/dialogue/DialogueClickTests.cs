@@ -271,7 +271,7 @@ public sealed class DialogueClickTests : DialogueTest
         Press(PadButton.Up);
         for (var i = 0; i < 3; i++) Press(PadButton.South);
         Assert.Equal([DialogueResponseType.Yes, DialogueResponseType.EndOfDialogue], asker.Heard);
-        Assert.False(UIManager.HasOpenWindow);
+        Assert.False(WrackleInputManager.IsAtButtons);
 
         void Press(PadButton button) => town.Game.Tap(button, wait: 1);
     }

@@ -71,7 +71,7 @@ public sealed class DialogueTests : DialogueTest
         var asker = new Asker(talk, "Rescue").Ask();
         town.Run(0.5f);
         Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard);
-        Assert.Equal((false, false, errors), (town.Box.IsBusy, UIManager.HasOpenWindow, town.TakeLog().Length));
+        Assert.Equal((false, false, errors), (town.Box.IsBusy, WrackleInputManager.IsAtButtons, town.TakeLog().Length));
     }
 
     [Fact]

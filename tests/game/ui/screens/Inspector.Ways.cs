@@ -14,7 +14,7 @@ sealed partial class Inspector
         var selected = EventSystem.Current!.Selected.OrNull()?.Get<Selectable>();
         if (!selected.Exists())
         {
-            if (UIManager.HasOpenWindow) Note(GameManager.UIManager!.OpenPanels[^1], "has nothing selected");
+            if (WrackleInputManager.IsAtButtons) Note(GameManager.UIManager!.OpenPanels[^1], "has nothing selected");
             return;
         }
         if (WindowOf(selected) is not { } window) return;

@@ -108,7 +108,7 @@ public sealed class WaysInTests : IDisposable
             if (panel is not (PanelID.TutorialPanel or PanelID.SurvivalGuide)) return;
             // What it was about is back.
             Wait();
-            Assert.True(UIManager.HasOpenWindow);
+            Assert.True(WrackleInputManager.IsAtButtons);
             Game.Tap(Key.Escape);
         }
     }
@@ -162,7 +162,7 @@ public sealed class WaysInTests : IDisposable
         {
             close();
             Wait();
-            if (UIManager.HasOpenWindow) _faults.Add($"{UI.OpenPanels[^1].ID} is open after {panel} with {way}");
+            if (WrackleInputManager.IsAtButtons) _faults.Add($"{UI.OpenPanels[^1].ID} is open after {panel} with {way}");
         }
         Selector.DeselectAll();
         UI.CloseAllPanels();

@@ -123,7 +123,7 @@ public sealed class WaysInTests : IDisposable
     }
 
     [Fact]
-    public void Windows_open_over_the_chart_with_their_keys_and_what_belongs_to_the_town_says_so()
+    public void Windows_open_over_the_chart_with_their_keys_and_what_belongs_to_the_town_does_not()
     {
         Game.Tap(Key.M);
         Game.Run(1, frame: 0.1f);
@@ -134,14 +134,11 @@ public sealed class WaysInTests : IDisposable
             (PanelID.DailyReportPanel, Key.K),
         })
             Try(panel, $"{key} twice, over the chart", () => Game.Tap(key), () => Game.Tap(key));
-        foreach (var key in new[] { Key.V, Key.B, Key.Digit7 })
-        {
-            Game.Tap(key);
-            Game.Step();
-            Assert.Contains("Not on the chart", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
-            Game.Run(4, frame: 0.1f);
-        }
-        Assert.True(WorldMapManager.WorldMap!.IsOpen);
+        foreach (var key in new[] { Key.V, Key.B, Key.Digit7 }) Game.Tap(key);
+        Game.Run(1, frame: 0.1f);
+        var map = WorldMapManager.WorldMap!;
+        Assert.Equal((true, false), (map.IsOpen, UI.IsPanelOpen(PanelID.BuildableCreation)));
+        Assert.Same(map.MovementCursorProperties, GameManager.CursorManager!.Properties);
     }
 
     [Fact]

@@ -220,7 +220,7 @@ public sealed class DrifterTableTests
         var sheet = town.Drifters[0].Attributes;
         sheet.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
         Open(town, PanelID.ExpertisePanel, town.Drifters[0]);
-        bool IsOffered() => Window.GetAllInChildren<Label>().Exists(label => label.PlainText == "Spend a point");
+        bool IsOffered() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "Spend a point");
 
         foreach (var button in new[] { PadButton.North, PadButton.West }) town.Game.Tap(button, wait: 0.1f);
         Assert.Equal((1, true), (sheet.SpendablePoints, IsOffered()));

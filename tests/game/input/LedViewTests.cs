@@ -91,8 +91,9 @@ public sealed class LedViewTests
         Selector.Select(raft.Landmark!.SelectionLink!);
         town.Run(1);
         if (!isStillSelected) Selector.DeselectAll();
-        // Nobody clicks.
-        town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 120);
+        town.Box.DialogueClick();
+        town.Box.DialogueClick();
+        town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 10);
         town.Run(1.5f);
         Assert.Equal(isStillSelected, View.FollowedPlace is not null);
 

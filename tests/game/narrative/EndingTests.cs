@@ -50,8 +50,6 @@ public class EndingTests
             marker.GetInParents<WorldMapScoutableLandmark>()!.Landmark.Spawner == quest.GetVariableValue<LandmarkSpawner>(2));
         Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));
 
-        // Nobody has clicked the mate's last hint away.
-        town.Talk("d_provisions", "food");
         SailToHaven();
         town.SaveAndLoad();
         town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);

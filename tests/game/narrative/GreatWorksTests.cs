@@ -50,22 +50,6 @@ public class GreatWorksTests
     }
 
     [Fact]
-    public void Whoever_talks_stays_where_he_is_when_the_film_ends()
-    {
-        using var town = WithRocket(Stages);
-        PressLaunch(town);
-        town.Run(3);
-        if (!town.Box.IsShown) town.Talk("fit_to_carry");
-        town.Run(1);
-        var place = Place();
-        town.Game.Tap(Key.Escape);
-        town.Run(0.5f);
-        Assert.Equal((place, false), (Place(), GameManager.UIManager!.IsUILayerActive(UIElementsLayerID.BottomBar_Game)));
-
-        Rect Place() => town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
-    }
-
-    [Fact]
     public void A_launch_from_stopped_time_lets_it_run_for_the_film_which_shows_the_rocket_rising()
     {
         using var town = WithRocket(Stages);

@@ -139,6 +139,7 @@ public sealed class InterruptedStoryTests
         using var town = StoryHands.StartVoyage();
         var isBusy = shown.StartsWith("nothing");
         if (isBusy) GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
+        town.Run(0.1f);
         town.EnterRegion(region => region.TryReturnScoutingLandmark(out _));
         town.Run(2);
         Assert.Equal(isBusy, !town.Chart.IsOpen);

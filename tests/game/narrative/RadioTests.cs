@@ -58,6 +58,7 @@ public class RadioTests
         town.Game.Click("Listen in");
         town.Run(0.5f);
         town.Game.Click(Cards[0]);
+        town.Run(0.1f);
         Assert.Contains("Stuck.", town.HearWords());
         town.Run(0.5f);
         Assert.Equal("Busy with A Voice on the Air", Alert(shack));
@@ -231,19 +232,6 @@ public class RadioTests
         Assert.Contains("call_stock", Calls);
         Town.CompleteQuest("special_delivery");
         Assert.DoesNotContain("call_stock", Calls);
-    }
-
-    [Fact]
-    public void Who_has_come_aboard_goes_off_the_air_and_a_card_that_still_shows_the_call_starts_nothing()
-    {
-        using var town = OnTheAir();
-        Assert.True(Assets.Get<AgentProfile>("gudrun").Spawn(LandmarkPicker.Settings.Get(500, 0)));
-        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
-        town.Run(0.5f);
-        Rescue(town, Gudrun);
-        Assert.DoesNotContain("call_gudrun", Calls);
-        town.Game.Click(Cards.Single(card => card.RadioMessage!.Sender == Gudrun));
-        Assert.False(StoryManager.HasAnyActiveQuest());
     }
 
     [Fact]

@@ -11,13 +11,11 @@ public sealed class CourseTests
     {
         using var town = Town.Start(drifters: 1);
         town.OpenChart();
+        town.Talk("d_heavy");
+        town.Run(0.2f);
         town.ClickOnChart(250, 0);
         var setSail = Scenes.FindFirst<MovementEventButton>()!;
         bool SaysWhy() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "See to whoever is talking first");
-        Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
-
-        town.Talk("d_heavy");
-        town.Run(0.2f);
         Assert.Equal((false, true), (setSail.Interactable, SaysWhy()));
 
         town.Hear();

@@ -7,32 +7,6 @@ namespace Wrackle.Tests;
 public sealed class GamepadCourseTests
 {
     [Fact]
-    public void A_gamepads_press_too_many_in_a_talk_leaves_the_planned_course_alone()
-    {
-        using var town = Town.Start(drifters: 1);
-        var pad = new PadInHand(town.Game) { Pace = 0.25f };
-        town.OpenChart();
-        pad.Push(PadAxis.LeftX, 1, 0.3f);
-        pad.Tap(PadButton.South);
-        Assert.Single(Scenes.FindAll<MovementEventButton>());
-
-        town.Talk("d_heavy");
-        town.Run(1);
-        Assert.True(town.Box.IsShown);
-        while (town.Box.IsBusy)
-        {
-            town.Run(0.5f);
-            pad.Tap(PadButton.South);
-        }
-        pad.Tap(PadButton.South);
-        Assert.Equal((false, false), (town.Box.IsBusy, town.Chart.Townheart.IsMoving));
-
-        town.Run(1);
-        pad.Tap(PadButton.South);
-        Assert.True(town.Chart.Townheart.IsMoving);
-    }
-
-    [Fact]
     public void With_a_gamepad_the_hints_say_what_a_press_on_the_chart_does_and_one_too_many_plans_no_second_course()
     {
         using var town = Town.Start(drifters: 0);

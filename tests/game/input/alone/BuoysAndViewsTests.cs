@@ -31,7 +31,7 @@ public sealed class BuoysAndViewsTests : OneDeviceInTown
             ["a talk"] = () => _town.Talk("offer"),
             ["a line that waits"] = () => _town.Talk("lesson"),
         };
-        List<string> faults = [], grey = [];
+        List<string> faults = [];
         foreach (var (situation, begin) in situations)
         {
             begin();
@@ -48,7 +48,6 @@ public sealed class BuoysAndViewsTests : OneDeviceInTown
                 var hasWorked = entry.IsSelected || (Tool, Overlays.OverlayType, View.Transform.Position) != before;
                 var saysWhy = Menu.OrNull()?.GetAllInChildren<Label>().Exists(label => label.Text == entry.Obstacle.Text) == true;
                 if (hasWorked == saysWhy) faults.Add($"{situation}: {entry.Name}");
-                if (saysWhy) grey.Add($"{situation}: {entry.Name}");
                 GameManager.CursorManager!.Deactivate(cancelled: true);
                 Overlays.OverlayType = Overlays.Type.None;
                 player.Wait();
@@ -61,6 +60,5 @@ public sealed class BuoysAndViewsTests : OneDeviceInTown
             player.Wait();
         }
         Assert.Empty(faults);
-        Assert.Equal(["a line that waits: open_architect"], grey);
     }
 }

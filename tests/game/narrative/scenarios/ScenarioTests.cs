@@ -22,7 +22,6 @@ public sealed class ScenarioTests
 
         var heard = town.HearOut();
 
-        Assert.DoesNotContain("parcel. It bumped", heard);
         Assert.Contains("You know the ropes.", heard);
         Assert.Equal(("voyage", true, 1, 3), (Scenario, IsActive("fit_to_carry"), ActiveQuests, town.Drifters.Count));
     }

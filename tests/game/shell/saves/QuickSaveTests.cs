@@ -78,7 +78,7 @@ public sealed class QuickSaveTests : SaveScreenTest
     {
         StartTown();
         Game.Run(3);
-        GameManager.UIManager!.SetUILayersActive(UIElementsLayer.PlayLayers, false);
+        GameManager.UIManager!.SetGameInputsBlockerActive(true);
         var notice = Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!;
         Game.Tap(Key.F5);
         Game.Run(0.5f);
@@ -88,7 +88,7 @@ public sealed class QuickSaveTests : SaveScreenTest
         Run.SaveBeforeSuspend();
         Game.Run(0.5f);
         Assert.Equal(0, notice.Alpha);
-        GameManager.UIManager.SetUILayersActive(UIElementsLayer.PlayLayers, true);
+        GameManager.UIManager.SetGameInputsBlockerActive(false);
         Game.Run(0.5f);
         Assert.Equal(1, notice.Alpha);
     }

@@ -105,7 +105,7 @@ public sealed class WaysInTests : IDisposable
         void Leave(PanelID panel)
         {
             Game.Tap(Key.Escape);
-            if (panel is not (PanelID.TutorialPanel or PanelID.SurvivalGuide)) return;
+            if (panel is not (PanelID.TutorialPanel or PanelID.SurvivalGuide or PanelID.DecorationCreation)) return;
             // What it was about is back.
             Wait();
             Assert.True(WrackleInputManager.IsAtButtons);

@@ -92,7 +92,7 @@ public sealed class FinishedScreenTests
         // On a small screen the menus and the letters for the town's name need the hints' place. They have no special buttons.
         void Look(string screen)
         {
-            var makesRoom = WrackleInputManager.Front >= Front.Window && screen != $"{PanelID.TownNamingPanel}";
+            var makesRoom = WrackleInputManager.Front == Front.Window && screen != $"{PanelID.TownNamingPanel}";
             if (interfaceScale == 1 || makesRoom) inspector.CheckHints(screen);
         }
     }

@@ -5,12 +5,11 @@ namespace Keel;
 /// <summary>
 /// Keeps presses from what has only just come to lie under them. On a spent spot nobody hears another one, unless it meets what
 /// lay there before, until the pointer has left it (a finger: has touched elsewhere) or half a second has passed without a press.
-/// The gamepad's button that was pressed last rests likewise, whatever it would do now, and so does Enter. Whoever still presses
-/// after a second and a half has seen the change, and means it.
+/// The gamepad's button that was pressed last rests likewise, whatever it would do now, and so does Enter.
 /// </summary>
 sealed class SpentPress
 {
-    const float Rest = 0.5f, LongestRest = 1.5f;
+    const float Rest = 0.5f;
 
     /// <summary>Pixels on a display of usual density. A finger never comes down on quite the same spot.</summary>
     const float Reach = 12, FingerReach = 50;
@@ -21,7 +20,7 @@ sealed class SpentPress
     SceneObject? _lay;
     bool _hasTurned;
     DeviceEvent? _lastButton, _button;
-    float _until, _end;
+    float _until;
     long? _finger;
 
     /// <param name="under">What has lain under the pointer until now.</param>
@@ -32,8 +31,7 @@ sealed class SpentPress
         var isSpent = _spot is not null && Clock.UnscaledNow < _until;
         if (!isSpent) _lay = Pressed(under);
         _hasTurned = hasTurned || isSpent && _hasTurned;
-        (_spot, _button) = (_pointer, _lastButton);
-        (_until, _end) = (Clock.UnscaledNow + Rest, Clock.UnscaledNow + LongestRest);
+        (_spot, _button, _until) = (_pointer, _lastButton, Clock.UnscaledNow + Rest);
     }
 
     /// <summary>Whether nobody is to hear of it.</summary>
@@ -48,7 +46,7 @@ sealed class SpentPress
         if (Clock.UnscaledNow >= _until || !CanBeSpent(happened)) return false;
         var isSpent = happened is MouseButtonEvent or TouchEvent ? _spot is not null && HasChanged() : happened == _button;
         if (!isSpent) return false;
-        _until = MathF.Min(Clock.UnscaledNow + Rest, _end);
+        _until = Clock.UnscaledNow + Rest;
         _finger = (happened as TouchEvent)?.Finger;
         return true;
     }

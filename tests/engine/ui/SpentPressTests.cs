@@ -57,17 +57,6 @@ public sealed class SpentPressTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_presses_on_without_a_pause_is_heard_again_as_soon_as_he_must_have_seen_the_change()
-    {
-        var (down, up) = (new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
-        Assert.True(IsHeard(down, up));
-        EventSystem.SpendPress();
-        var start = Clock.UnscaledNow;
-        while (!IsHeard(down, up)) Assert.InRange(Clock.UnscaledNow - start, 0, 1.8f);
-        Assert.InRange(Clock.UnscaledNow - start, 1.5f, 2);
-    }
-
-    [Fact]
     public void A_button_that_stays_is_pressed_as_fast_as_the_player_likes_unless_it_now_does_something_else()
     {
         _ui.AddControl<Button>(new(0, 0, 200, 200)).Clicked.Add(() => EventSystem.SpendPress());

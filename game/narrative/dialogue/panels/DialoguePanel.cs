@@ -210,7 +210,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     void End(DialogueTreeProperties? tree, IDialogueInteractable? interactable)
     {
-        if (IsShown) EventSystem.SpendPress();
         ClearOptionEffects();
         ClearText();
         // A listener that fails mustn't leave the box on the screen for good.
@@ -228,6 +227,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     void CloseAtEndOfFrame()
     {
         if (!_shouldCloseAtEndOfFrame) return;
+        // Not between two talks: who clicks through them goes on.
+        if (IsShown) EventSystem.SpendPress();
         _shouldCloseAtEndOfFrame = IsShown = false;
         _currentPanelElements?.Disable();
         _currentPanelElements = null;

@@ -122,7 +122,6 @@ public sealed partial class UIManager : UiElement
     public void Clear()
     {
         _pauses.Clear();
-        _wayBack = null;
         _state = _mode = UIState.Normal;
         NotificationHandler?.Clear();
         GameSpeedManager.Reset();
@@ -176,7 +175,6 @@ public sealed partial class UIManager : UiElement
     {
         if (_updateFlags) UpdateFlags();
         if (_updateBlockers) UpdateBlockers();
-        GoBack();
     }
 }
 

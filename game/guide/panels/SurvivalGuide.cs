@@ -116,7 +116,7 @@ public sealed partial class SurvivalGuide : Panel, ISelectableGroupFirstSelected
     void OnPageOpenEvent(GameEvent? gameEvent)
     {
         if (((gameEvent as StringEvent)?.Data ?? (gameEvent as PageEvent)?.Page?.ID) is { } id) Select(id, addToStack: true);
-        if (!SceneObject.ActiveInHierarchy || _isClosing) GameManager.UIManager?.DisplayHelp(ID);
+        if (!SceneObject.ActiveInHierarchy || _isClosing) GameManager.UIManager?.DisplayPanel(ID);
     }
 
     /// <summary>Builds the page when it is first asked for.</summary>

@@ -89,7 +89,7 @@ public sealed class TutorialPanel : Panel, ISelectableGroupFirstSelectedProvider
 
     void OnTutorialEvent(GameEvent? gameEvent)
     {
-        if (gameEvent is TutorialEvent asked) GameManager.UIManager?.DisplayHelp(ID, new TutorialIDContext(asked.Id));
+        if (gameEvent is TutorialEvent asked) GameManager.UIManager?.DisplayPanel(ID, new TutorialIDContext(asked.Id));
     }
 
     void OnTutorialNotificationEvent(GameEvent? gameEvent)

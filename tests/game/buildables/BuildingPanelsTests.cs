@@ -80,39 +80,6 @@ public sealed class BuildingPanelsTests
             .SceneObject.Find(name)!.GetInChildren<Label>()!.Text;
     }
 
-    [Theory]
-    [InlineData("Guide", PanelID.SurvivalGuide)]
-    [InlineData("Lesson", PanelID.TutorialPanel)]
-    public void Whoever_has_read_about_a_building_is_back_at_its_panel_unless_he_has_turned_elsewhere(string button, PanelID help)
-    {
-        using var town = Town.Start(drifters: 0);
-        var kitchen = town.Place("salt_boiler", at: (9, 0), finished: true);
-        var ui = GameManager.UIManager!;
-        Read();
-        Leave();
-        Assert.Equal(kitchen, Scenes.FindFirst<BuildablePanel>()!.Buildable);
-
-        Read();
-        ui.DisplayPanel(PanelID.TechTreePanel);
-        town.Run(0.5f);
-        Leave();
-        Assert.False(UIManager.HasPanelInUse);
-
-        void Leave()
-        {
-            town.Game.Tap(Key.Escape);
-            town.Run(0.5f);
-        }
-
-        void Read()
-        {
-            Select(town, kitchen);
-            town.Game.Click(Scenes.FindFirst<BuildablePanel>()!.SceneObject.Find("Title/Tools/" + button)!.Get<Button>()!);
-            town.Run(0.5f);
-            Assert.Equal((true, false), (ui.IsPanelOpen(help), ui.IsPanelOpen(PanelID.BuildablePanel)));
-        }
-    }
-
     [Fact]
     public void A_tabs_name_leaves_its_page_in_sight_when_a_gamepad_leafs_to_it()
     {

@@ -105,10 +105,9 @@ public sealed class WaysInTests : IDisposable
         void Leave(PanelID panel)
         {
             Game.Tap(Key.Escape);
-            if (panel is not (PanelID.TutorialPanel or PanelID.SurvivalGuide or PanelID.DecorationCreation)) return;
-            // What it was about is back.
+            if (panel != PanelID.DecorationCreation) return;
+            // The panel of the field lies beside the drawer.
             Wait();
-            Assert.True(WrackleInputManager.IsAtButtons);
             Game.Tap(Key.Escape);
         }
     }

@@ -60,9 +60,6 @@ public class ScrollView
         }
     }
 
-    /// <summary>How much of the content waits below what is shown.</summary>
-    public float HiddenBelow => _content.Exists() ? MathF.Max(0, Below(1)) : 0;
-
     /// <summary>0 across, 1 up and down.</summary>
     public bool CanScroll(int axis) => (axis == 0 ? _horizontal : _vertical) && Hidden(axis) > 0;
 

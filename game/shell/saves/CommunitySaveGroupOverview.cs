@@ -7,8 +7,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     [Authored] Label _communityName = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
     [Authored] Button _backButton = null!;
-    [Authored] TermRef _load = new("UI_Load"), _choose = new("Hint_Choose");
-    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.UISubmit)
+    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"))
     {
         InfoBarFlags = InputFlags.Joystick,
     };
@@ -27,15 +26,12 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     /// <summary>Back to the towns.</summary>
     public Signal Closed { get; } = new();
 
-    LongList<SaveInfo, CommunitySaveGroupOverviewSlot> List => field ??= new(_slots, (slot, save) => slot.Show(_run!, save));
-
     public void Open(PlayerRun run)
     {
         _run = run;
         SceneObject.SetActive(true);
         _communityName.Text = run.CommunityName;
-        List.Fill([.. run.Saves]);
-        _selectableGroup.Initialize(clearSelected: true);
+        Fill(run, clearSelected: true);
     }
 
     public void Close()
@@ -58,16 +54,11 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     {
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
         UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction, _backAction);
-        // A gamepad goes back one step; a key closes the whole window.
-        if (WrackleInputManager.IsJoystick) WrackleInputManager.PushCancelable(this);
+        WrackleInputManager.PushCancelable(this);
     }
 
     protected override void OnLateFrame()
     {
-        if (List.Follow()) _selectableGroup.Initialize(clearSelected: false);
-        // The same press deletes a save on the button beside it, and leads back on the arrow above.
-        var isOnSave = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<CommunitySaveGroupOverviewSlot>().Exists() == true;
-        _selectAction.Description = isOnSave ? _load : _choose;
         if (!_removeAction.GetButtonUp() || !PopUpDialog.CanPopup) return;
         if (_selectableGroup.TryGetSelectedComponent(_slots.Instances, out var slot)) slot.Remove();
     }
@@ -79,29 +70,24 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         WrackleInputManager.RemoveCancelable(this);
     }
 
-    void OnSavesChanged(GameEvent? gameEvent) => Refresh();
-
-    public void Refresh()
+    void OnSavesChanged(GameEvent? gameEvent)
     {
-        if (_run is not { Saves.Count: > 0 })
+        if (_run is not { Saves.Count: > 0 } run)
         {
             Close();
             return;
         }
-        _selectableGroup.TryGetSelectedComponent(_slots.Instances, out var place);
-        var save = place.OrNull()?.Save;
-        Open(_run);
-        if (place.Exists() && EventSystem.ShowsSelection) StayAt(place, save!);
+        Fill(run, clearSelected: false);
+        // Whoever tidies up from the oldest stays at the end of the list.
+        if (_selectableGroup.Selected is { IsActiveAndEnabled: false }) _selectableGroup.Select(_slots[^1].Get<Button>());
     }
 
-    /// <summary>
-    /// Who deletes one save after another goes on with the next in the list, and not with the newest, which lies at its top.
-    /// </summary>
-    void StayAt(CommunitySaveGroupOverviewSlot place, SaveInfo save)
+    void Fill(PlayerRun run, bool clearSelected)
     {
-        var shown = _slots.Instances.Take(_slots.Count).ToList();
-        var next = shown.Find(slot => slot.Save == save).OrNull() ?? (shown.Contains(place) ? place : shown[^1]);
-        _selectableGroup.Select(next.Get<Button>());
+        _slots.Reset();
+        foreach (var save in run.Saves) _slots.Get(active: true).Show(run, save);
+        _slots.Trim();
+        _selectableGroup.Initialize(clearSelected);
     }
 }
 

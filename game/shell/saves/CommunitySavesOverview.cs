@@ -8,19 +8,14 @@ public sealed class CommunitySavesOverview : UiElement
 
     public Signal<PlayerRun> Selected { get; } = new();
 
-    LongList<PlayerRun, CommunitySavesOverviewSlot> List => field ??= new(_slots, (slot, run) => slot.Show(run, Selected));
-
     /// <summary>The town with the newest save first; those whose saves can't be read come last.</summary>
     public void Open(IEnumerable<PlayerRun> runs)
     {
         SceneObject.SetActive(true);
-        List.Fill([.. runs.Order()]);
+        _slots.Reset();
+        foreach (var run in runs.Order()) _slots.Get(active: true).Show(run, Selected);
+        _slots.Trim();
         _selectableGroup.Initialize(clearSelected: true);
         _emptyNote.SceneObject.SetActive(_slots.Count == 0);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (List.Follow()) _selectableGroup.Initialize(clearSelected: false);
     }
 }

@@ -6,8 +6,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
     [Authored] ChildBehaviourCache<SaveAsSlot> _slots = null!;
     [Authored] Button _newSave = null!;
 
-    LongList<SaveInfo, SaveAsSlot> List => field ??= new(_slots, (slot, save) => slot.Show(save));
-
     static PlayerRun? Run => Session.Profile?.ActiveRun;
 
     protected override void OnCreated()
@@ -20,7 +18,10 @@ public sealed class SaveAsWindow : PauseMenuWindow
     {
         base.OnEnabled();
         Session.Profile?.FindSaves();
-        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
+        _slots.Reset();
+        foreach (var save in Run?.Saves ?? [])
+            if (save.Type == SaveType.Manual) _slots.Get(active: true).Show(save);
+        _slots.Trim();
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
     }
 
@@ -29,8 +30,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
         base.OnDisabled();
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
-
-    protected override void OnLateFrame() => List.Follow();
 
     /// <summary>Says at once that a town without a name can't be saved, before the player has typed one for the save.</summary>
     public override void Enable()

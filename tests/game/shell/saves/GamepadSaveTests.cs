@@ -22,7 +22,7 @@ public sealed class GamepadSaveTests : SaveScreenTest
     }
 
     [Fact]
-    public void The_hints_say_what_a_gamepad_does_on_a_save_and_beside_it_and_no_way_back_from_the_towns_name()
+    public void The_hints_say_what_a_gamepad_does_among_the_saves_and_no_way_back_from_the_towns_name()
     {
         StartTown();
         static IEnumerable<string> Hints() =>
@@ -32,8 +32,6 @@ public sealed class GamepadSaveTests : SaveScreenTest
         Assert.Contains("Back", Hints());
         player.Press("Load");
         player.Press(Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!);
-        Assert.Equal(["Load", "Delete", "Back"], Hints());
-        player.GoTo(OneDevice.Find("Remove"));
         Assert.Equal(["Select", "Delete", "Back"], Hints());
 
         StartGame();

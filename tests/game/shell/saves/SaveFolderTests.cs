@@ -43,28 +43,17 @@ public sealed class SaveFolderTests : SaveScreenTest
     }
 
     [Fact]
-    public void A_renamed_folder_is_the_towns_name_as_it_is_written_and_thousands_of_saves_are_listed_as_they_are_seen()
+    public void A_renamed_folder_is_the_towns_name_as_it_is_written()
     {
         StartTown("Reef");
-        var (folder, save) = (Path.Combine(SaveFolders.Root, "<b>Cliff"), Run.Saves.Single().Path);
         Load(() => Profile.EndRun());
-        Directory.Move(SaveFolders.Of("Reef"), folder);
-        for (var copy = 0; copy < 2000; copy++)
-            File.Copy(Path.Combine(folder, "Reef.wv"), Path.Combine(folder, $"Copy {copy}.wv"));
+        Directory.Move(SaveFolders.Of("Reef"), Path.Combine(SaveFolders.Root, "<b>Cliff"));
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Press("Load");
         Assert.Equal("<b>Cliff", Scenes.FindAll<CommunitySavesOverviewSlot>().Single().GetInChildren<Label>()!.PlainText);
-        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
-        Game.Run(0.5f);
-        Assert.InRange(Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Count, 10, 60);
-        var view = Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].GetInParents<ScrollView>()!;
-        while (Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Count < 200)
-        {
-            view.NormalizedPosition = default;
-            Game.Step();
-        }
-        Load(Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[150].Get<Button>()!.Click);
+        OpenTown();
+        Load(Card("Reef").Get<Button>()!.Click);
         Assert.Equal("bCliff", Community.PlayerCommunity!.Name);
     }
 }

@@ -38,7 +38,7 @@ public sealed class BuildableTooltip : UiElement
         _costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
         _constructionCostsContainer.SetActive(_costs.Length > 0 || described.RequiresMooringPoint);
         _mooringPointSlot.SceneObject.SetActive(described.RequiresMooringPoint);
-        BuildableTooltipItemSlot.Fill(_itemSlots, _costs, described);
+        BuildableTooltipItemSlot.Fill(_itemSlots, _costs);
         UpdateSlots();
         PlaceBeside(trigger);
     }

@@ -8,21 +8,14 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
     [Authored] Label? _label;
 
     CountedItemProperty? _slotItem;
-    IPlaceable? _product;
     bool _showAvailable;
     int _multiplier = 1;
     int? _least;
 
-    public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs,
-        IPlaceable? product = null)
+    public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs)
     {
         slots.Reset();
-        foreach (var cost in costs)
-        {
-            var slot = slots.Get(active: true);
-            slot._product = product;
-            slot.Initialize(cost, showAvailable: true);
-        }
+        foreach (var cost in costs) slots.Get(active: true).Initialize(cost, showAvailable: true);
         slots.Trim();
     }
 
@@ -52,7 +45,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         OverrideColor(!isLacking);
         if (!_label.Exists()) return;
         var kind = _slotItem.ItemProperties;
-        _label.Text = kind.LocalizedName + (isLacking ? ItemSources.Of(kind).DescribeMakers(except: _product) : "");
+        _label.Text = kind.LocalizedName + (isLacking ? ItemSources.Of(kind).DescribeMakers() : "");
     }
 
     void ShowKind(ItemProperties kind, bool showCounter)

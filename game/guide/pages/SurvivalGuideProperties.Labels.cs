@@ -34,7 +34,7 @@ public sealed partial class SurvivalGuideProperties
 
     // Items and crops
     [Authored] public TermRef ItemTypeString, FoodQualityString, CaloriesString, FoodPollutionString;
-    [Authored] public TermRef FoundInString, ProducedInString, FishedOutByString, UsedInString, FuelForString, NeededForString;
+    [Authored] public TermRef FoundInString, ProducedInString, UsedInString, FuelForString, NeededForString;
     [Authored] public TermRef PlantingCostString, WaterRequirementString, DailyConsumptionString;
     [Authored] public TermRef GrowthCycleString, HarvestYieldString;
 

@@ -10,8 +10,6 @@ public sealed partial class SurvivalGuideProperties : Asset, IChecked
 
     /// <summary>Both from the content folder on.</summary>
     [Authored] string _guidePath = "", _categoriesPath = "";
-    /// <summary>The id of the page that tells what buoys are for.</summary>
-    [Authored] public string BuoyPage = "";
 
     [Authored] public Template CategoryParentPrefab = null!;
     [Authored] public CategoryPageIndex CategoryIndexPrefab = null!;

@@ -26,11 +26,9 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef WeightText;
     [Authored] public TermRef PollutionText;
     [Authored] public TermRef MadeInText;
-    [Authored] public TermRef FishedOutByText;
     [Authored] public TermRef FoundInText;
     /// <summary>In place of the name of a building that can't be built yet.</summary>
     [Authored] public TermRef NotResearchedText;
-    [Authored] public TermRef FuelForText;
     [Authored] public TermRef MadeIntoText;
     [Authored] public TermRef BecomesText;
     [Authored] public TermRef ThrowText;

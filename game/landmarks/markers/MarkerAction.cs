@@ -7,8 +7,6 @@ public sealed class MarkerAction : SimpleAction
     [Authored] BoatType _boatTypeRequired;
     [Authored] TermRef _nonInteractableDescrpition;
 
-    public MarkerCursorProperties Properties => _markerCursorProperties;
-
     public override bool IsInteractable =>
         _boatTypeRequired == BoatType.None || Community.PlayerCommunity?.ReturnHasBoatOfType(_boatTypeRequired) == true;
 

@@ -80,8 +80,6 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
         if (!TryReturnEntry(kind, out var entry) || entry.Priority == priority) return;
         entry.Priority = priority;
         GameEvent.Dispatch(GameEventType.AgentDietUpdated);
-        // The signs for hunger know who has nothing to eat, also while time stands still.
-        GameManager.AgentManager?.SendVitalsEvent();
     }
 
     /// <summary>Without a kind one is drawn.</summary>
@@ -135,12 +133,9 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
     /// <summary>
     /// The meal under way or set aside; for a drifter who isn't hungry yet, what it would take of today's stock.
     /// </summary>
-    public ItemProperties? ReturnNextItem() => ReturnItemUnderWay() ?? ReturnItemSetAside() ?? Entries.Reverse()
+    public ItemProperties? ReturnNextItem() => ReturnItemUnderWay() ?? LastReservedItemToConsume ?? Entries.Reverse()
         .Where(entry => entry.Priority != AssignmentPriority.None && Stock?.ReturnCount(entry.ItemProperties) > 0)
         .MaxBy(entry => (entry.Priority, entry == Favourite))?.ItemProperties;
-
-    /// <summary>Each rationing forgets the meal before, but not the drink, which is long drunk.</summary>
-    ItemProperties? ReturnItemSetAside() => vital.VitalType == VitalType.Hunger ? LastReservedItemToConsume : null;
 
     ItemProperties? ReturnItemUnderWay() => vital.Project switch
     {

@@ -60,7 +60,6 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
     public IReadOnlyList<RecipeVisual> RecipeVisualPrefabs => _recipeVisualPrefabs;
     public IReadOnlyList<IScenarioTriggerableCondition> UnlockConditions => _unlockConditions;
     public bool RequiresUnlock => _requiresUnlock;
-    public bool NeedsSpecialist => Array.Exists(_unlockConditions, condition => condition is BackgroundCondition);
     public bool DependsOnWeather => _weatherEfficiencyCurve is not null;
 
     /// <summary>The factor by which the weather of this moment speeds it up.</summary>
@@ -118,9 +117,6 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
         GetProducedItems(TryGetPollutionToAdd(out var pollution) ? pollution : 0);
 
     public bool ReturnProducesItem(ItemProperties kind) => Lists(_producedItems, kind);
-
-    /// <summary>In clean air, or in foul air.</summary>
-    public bool CanProduceItem(ItemProperties kind) => ReturnProducesItem(kind) || Lists(_producedPollutedItems, kind);
 
     public bool ReturnUsesItem(ItemProperties kind) => Lists(GetBalancing().RequiredItems, kind);
 

@@ -206,19 +206,6 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
-    public void The_page_of_a_good_names_every_source_that_its_tip_names()
-    {
-        using var town = Town.Start(drifters: 0);
-        var kinds = ItemSettings.Current.ItemProperties.Where(kind => !kind.IsSuperItem);
-        Assert.All(kinds, kind =>
-        {
-            var words = town.OpenGuide(kind.SurvivalGuideIdentifier).Words();
-            var lines = ItemSources.Of(kind).Describe().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-            Assert.All(lines.SelectMany(line => line.Split(": ")[1].Split(", ")), source => Assert.Contains(source, words));
-        });
-    }
-
-    [Fact]
     public void The_guide_tells_the_price_of_all_that_can_be_fitted_to_a_building()
     {
         using var town = Town.Start(drifters: 0);
@@ -232,17 +219,6 @@ public sealed class SurvivalGuideTests
                 Assert.Contains($"{module.Name.Text} | {string.Join(", ", cost)}", words);
             });
         });
-    }
-
-    [Theory]
-    [InlineData("copper", "Field of scrap", "Dropped stores", "story_world")]
-    [InlineData("mussels", "Kelp bed", "Gull Rock", "classic_world")]
-    public void Nobody_is_sent_to_look_for_a_good_where_this_sea_has_none(string good, string place, string nowhere, string world)
-    {
-        using var town = Town.Start(drifters: 0, world: world);
-        var places = ItemSources.Of(Town.Kind(good)).Places;
-        Assert.Contains(place, places);
-        Assert.DoesNotContain(nowhere, places);
     }
 
     [Fact]
@@ -277,7 +253,7 @@ public sealed class SurvivalGuideTests
         using var town = Town.Start(drifters: 0, world: world, researched: false);
         string[] pages =
         [
-            "note-duties", "note-weight", "note-gulls", "note-radio", "note-parcel", "item-harbour_pie", "item-star_core",
+            "note-duties", "note-weight", "note-gulls", "note-radio", "note-parcel",
             .. "bird_house clinic drawing_office fusion_reactor ozone_shield radio_station rocket sun_mirror".Split(' ')
                 .Select(building => $"buildable-{building}"),
             .. AgentDescriptor.GetProperties().SpecializedBackgrounds.Select(person => person.SurvivalGuideIdentifier),

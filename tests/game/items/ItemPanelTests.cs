@@ -202,18 +202,16 @@ public class ItemPanelTests
 
     [Theory]
     [InlineData("murky_water",
-        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made into: Fresh water|Made by: Dew nets|" +
-        "Fished out by: Swimming buoy, Derrick|Found in: Field of scrap, Oil slick")]
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made into: Fresh water|" +
+        "Found in: Field of scrap, Oil slick")]
     [InlineData("rope",
-        "Rope|Building material|Made into: Canvas|Made by: Workshop, Sail loft|Fished out by: Swimming buoy, Derrick|" +
-        "Found in: Tangle of nets, Shipwreck")]
+        "Rope|Building material|Made into: Canvas|Made by: Workshop, Sail loft|Found in: Tangle of nets, Shipwreck")]
     [InlineData("oil",
-        "Oil|Fuel|Made into: Rocket fuel, Tar|Fished out by: Swimming buoy, Derrick|" +
-        "Found in: Oil slick, Lighthouse, Oil Platform")]
+        "Oil|Fuel|Made into: Rocket fuel, Tar|Found in: Oil slick, Lighthouse, Oil Platform")]
     [InlineData("charcoal",
-        "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made into: Book, Plating|Made by: Tar kiln")]
+        "Charcoal|Fuel|Heat: 180|Made into: Book, Plating|Made by: Tar kiln")]
     [InlineData("herring",
-        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|Fished out by: Angler's hut|" +
+        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|" +
         "Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
@@ -228,42 +226,16 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void Whatever_anybody_can_make_something_of_says_so_in_its_tip()
-    {
-        using var town = Town.Start(drifters: 0);
-        foreach (var recipe in Assets.All<ProductionRecipeProperties>().Where(recipe => !recipe.NeedsSpecialist))
-            foreach (var part in recipe.GetBalancing().RequiredItems)
-                Assert.Matches($"Made into: .*{recipe.ProducedItems[0].ItemProperties.LocalizedName}",
-                    ItemSources.Of(part.ItemProperties).DescribeUses());
-    }
-
-    [Fact]
-    public void A_tip_names_what_the_town_can_use_by_now_and_marks_what_it_must_first_research()
+    public void The_tip_of_a_good_says_what_is_made_of_it_what_makes_it_and_where_it_lies()
     {
         using var town = Town.Start(drifters: 0, researched: false);
-        Assert.StartsWith("\nMade into: Mussel pot\nMade by: Kelp lines (not researched yet)\nFished out by: Swimming buoy\n",
+        Assert.Equal("\nMade into: Bricks, Mussel pot\nMade by: Kelp lines (not researched yet)\nFound in: Kelp bed, Gull Rock",
             Tip("mussels"));
-        Assert.StartsWith("\nMade into: Iron fittings (not researched yet)\n", Tip("scrap"));
-        Assert.Contains("\nMade by: Workshop\n", Tip("planks"));
-        string[] locked = [.. BuildableSettings.Current.Buildables.Where(kind => !kind.IsUnlocked()).Select(kind => kind.Name)];
-        Assert.All(ItemSettings.Current.ItemProperties, kind =>
-            Assert.Empty(Tip(kind.ToString()).Split([": ", ", ", "\n"], StringSplitOptions.None).Intersect(locked)));
-        Assets.Get<BuildableProperties>("salvager").Unlock();
-        Assert.Contains("Fished out by: Swimming buoy, Derrick", Tip("mussels"));
+        Assert.Contains("\nMade by: Salt boiler\n", Tip("water"));
+        Assets.Get<BuildableProperties>("water_press").Unlock();
+        Assert.Contains("\nMade by: Salt boiler, Water press\n", Tip("water"));
 
-        static string Tip(string kind) =>
-            ItemSources.Of(Town.Kind(kind)).DescribeUses() + ItemSources.Of(Town.Kind(kind)).Describe();
-    }
-
-    [Theory]
-    [InlineData("driftwood", "Fished out by: Swimming buoy, Derrick", "SalvagingBoat", "Swimming buoy, Salvage buoy, Derrick")]
-    [InlineData("herring", "Fished out by: Angler's hut", "fishing_boat", "Fishing buoy, Angler's hut")]
-    public void A_tip_names_a_buoy_for_boats_once_there_is_a_boat_for_it(string kind, string before, string boat, string after)
-    {
-        using var town = Town.Start(drifters: 0);
-        Assert.Contains(before + "\n", ItemSources.Of(Town.Kind(kind)).Describe());
-        town.Boat(boat);
-        Assert.Contains($"Fished out by: {after}\n", ItemSources.Of(Town.Kind(kind)).Describe());
+        static string Tip(string kind) => ItemSources.Of(Town.Kind(kind)).Describe();
     }
 
     [Fact]

@@ -160,7 +160,6 @@ public class ProductionPanelTests
             new PollutionLevelValue[] { new(PollutionLevels.None, dirt) });
         var panel = Open<PassiveProducerPanel>(town, town.Beside("dew_catcher"));
         Assert.Equal(isFoul, panel.GetAllInChildren<Label>().Exists(label => label.PlainText.EndsWith("becomes Murky water.")));
-        Assert.Contains(ItemSources.Of(Town.Kind("murky_water")).Makers, building => building.Name == "Dew nets");
     }
 
     [Fact]

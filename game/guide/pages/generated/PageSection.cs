@@ -46,11 +46,12 @@ public sealed class PageSection(SurvivalGuideProperties properties)
             background, backgroundColor);
     }
 
-    public PageSection Link(BuildableProperties building) =>
-        Link(building.SurvivalGuideIdentifier, building.Name, building.IconSprite);
-
-    public PageSection Link(string pageId, string name, Sprite? icon) =>
-        Add(LinkStyle, new LabelledImageWidget.Parameters(LinkText(pageId, name), icon, new(RowHeight), pageId));
+    public PageSection Link(BuildableProperties building)
+    {
+        var page = building.SurvivalGuideIdentifier;
+        return Add(LinkStyle, new LabelledImageWidget.Parameters(LinkText(page, building.Name), building.IconSprite,
+            new(RowHeight), page));
+    }
 
     public PageSection Table(List<List<TableWidget.Parameters.Entry>> columns) =>
         Add(TableStyle, new TableWidget.Parameters(columns));

@@ -15,12 +15,10 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
         new PageSection(guide).Paragraph(kind.LocalizedDescription),
         ReturnResourceInfo(guide),
-        ItemSources.Of(kind).NeedSpecialist ? PageSection.OnlyInStory(guide) : null,
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
-        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers, ItemSources.Of(kind).Buoys),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
-        ReturnBuildings(guide, guide.FuelForString, ItemSources.Of(kind).Burners),
+        ReturnBuildings(guide, guide.FuelForString, Shown(prefab => prefab.Fuel == kind)),
         ReturnCosts(guide));
 
     PageSection ReturnResourceInfo(SurvivalGuideProperties guide)
@@ -40,13 +38,10 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     BuildableProperties[] Shown(Func<Buildable, bool> isListed) =>
         Array.FindAll(buildables, building => building.ShowInSurvivalGuide && isListed(building.Prefab));
 
-    static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed,
-        params MarkerAction[] buoys)
+    static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed)
     {
-        if (listed.Length + buoys.Length == 0) return null;
+        if (listed.Length == 0) return null;
         var section = new PageSection(guide).Subtitle(title);
-        foreach (var buoy in buoys)
-            section.Link(guide.BuoyPage, buoy.Properties.Title.Text, buoy.Properties.AgentIconSprite);
         foreach (var building in listed) section.Link(building);
         return section;
     }

@@ -31,7 +31,7 @@ public sealed class ItemTooltip : Tooltip
         if (ItemSettings.Current.TryGetCaloriesTooltip(out var calories, kind))
             text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
                 StringComparison.OrdinalIgnoreCase);
-        text += ItemSources.Of(kind).DescribeUses() + ItemSources.Of(kind).Describe();
+        text += ItemSources.Of(kind).Describe();
         if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
             text += "\n" + ItemSettings.Current.ThrowText.Text;
         if (Product is { } product)

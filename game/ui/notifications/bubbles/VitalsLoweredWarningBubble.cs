@@ -13,15 +13,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble
     protected override bool IsUrgent =>
         Drifters.Exists(drifter => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningPulseValue);
 
-    /// <summary>Who is only late for a meal that waits in the stores needs no help from the player, unless it goes on.</summary>
-    protected override bool IsAffected(Agent drifter)
-    {
-        var missed = drifter.Vitals.ReturnVitalAmount(_vital);
-        return missed > _warningVitalValue || (missed == _warningVitalValue && DietOf(drifter).ReturnNextItem() is null);
-    }
+    protected override bool IsAffected(Agent drifter) => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningVitalValue;
 
     protected override AgentPanelTab ReturnTab(Agent drifter) =>
         _vital == VitalType.Thirst ? AgentPanelTab.Thirst : AgentPanelTab.Hunger;
-
-    Diet DietOf(Agent drifter) => _vital == VitalType.Thirst ? drifter.Vitals.Thirst.Diet : drifter.Vitals.Hunger.Diet;
 }

@@ -16,6 +16,8 @@ public sealed class RevealSpawnerEvent() : GameEvent(GameEventType.RevealSpawner
 
     public bool IsScene => PrePanDialogue is not null || PostPanDialogue is not null;
 
+    public bool Says(IDialogueInteractable? talk) => talk is not null && (talk == PrePanDialogue || talk == PostPanDialogue);
+
     /// <summary>Seconds until the chart returns to the town.</summary>
     public float CenterOnTownheartWaitTime { get; private set; }
     public bool OpenMapIfInactive { get; private set; }

@@ -13,7 +13,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly int _salvagedItemCount;
     readonly float _firstTileOffsetX, _startX;
     readonly WorldMap.VoyagePersistentData? _voyage;
-    readonly WorldMap.ShownPlacePersistentData? _shownPlace;
 
     public GameWorldPersistentData(World world) : base(world)
     {
@@ -28,7 +27,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _townheartPosition = world.TownheartWorldPosition - origin;
         _townheartRotation = world.TownheartRotation;
         _voyage = WorldMapManager.WorldMap?.ReturnVoyagePersistentData();
-        _shownPlace = WorldMapManager.WorldMap?.ReturnShownPlacePersistentData();
     }
 
     public void PopulateReferences()
@@ -62,7 +60,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     public void RestoreReferences()
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
-        _shownPlace?.Restore();
         if (_voyage is not null) Routines.Start(_voyage.Arrive(), GameManager.WorldManager!);
     }
 }

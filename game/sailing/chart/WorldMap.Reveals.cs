@@ -5,60 +5,25 @@ namespace WrackleGame;
 // The story shows a place on the chart; and the way out of a world of one's own into the default one.
 public sealed partial class WorldMap
 {
-    /// <summary>
-    /// A place that was being shown, or about to be, when the town was saved; from where the town lay. A scene of the story isn't
-    /// kept: whoever began it does so again.
-    /// </summary>
-    [Serializable]
-    public sealed class ShownPlacePersistentData(Vector3 way)
-    {
-        readonly Vector3 _way = way;
-
-        public void Restore()
-        {
-            var position = World.TownheartWorldPosition + _way;
-            if (!WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown())) return;
-            var place = World.AllLandmarks.Concat<ISpawner>(World.AllPointsOfInterest)
-                .MinBy(each => Vector3.DistanceSquared(each.WorldPosition, position));
-            if (place is not null) FinalUpdate.RegisterPlayResumedOneShot(() => RevealSpawnerEvent.Dispatch(place));
-        }
-    }
-
     [Authored] TransformPositionTweener _worldCameraPositionTweener = null!;
     [Authored] DialogProperties _nextBiomeDialog = null!;
 
-    RevealSpawnerEvent? _revealLandmarkEvent;
+    /// <summary>The one that waits, and the one that is going on.</summary>
+    RevealSpawnerEvent? _revealLandmarkEvent, _reveal;
 
-    /// <summary>Of the reveal that is going on: said once the chart has panned there.</summary>
-    DialogueTrigger? _nextTalk;
-
-    /// <summary>What the reveal that is going on says before the chart pans, and there.</summary>
-    (DialogueTrigger? Before, DialogueTrigger? There) _scene;
-
-    /// <summary>Of a reveal without a scene.</summary>
-    ISpawner? _shownPlace;
-
-    public bool IsRevealing { get; private set; }
+    public bool IsRevealing => _reveal is not null;
 
     /// <summary>In the default world the move would go nowhere.</summary>
     public static bool HasNextBiome => World.TileProperties != DefaultTileProperties;
 
     static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
 
-    /// <summary>A reveal that isn't over leads to that talk, also while it waits for the player.</summary>
+    /// <summary>A reveal that isn't over has it, also one that waits for the player.</summary>
     public bool WillSay(IDialogueInteractable talk) =>
-        talk == _nextTalk || talk == _revealLandmarkEvent?.PrePanDialogue || talk == _revealLandmarkEvent?.PostPanDialogue;
-
-    public ShownPlacePersistentData? ReturnShownPlacePersistentData()
-    {
-        var place = _revealLandmarkEvent is { IsScene: false, Spawner: { } next } ? next : _shownPlace;
-        return place is null ? null : new(place.WorldPosition - World.TownheartWorldPosition);
-    }
-
-    public bool IsInScene(IDialogueInteractable? talk) => talk is not null && (talk == _scene.Before || talk == _scene.There);
+        _reveal?.Says(talk) is true || _revealLandmarkEvent?.Says(talk) is true;
 
     /// <summary>Nobody else speaks between the lines of a scene.</summary>
-    public bool WouldInterruptScene(IDialogueInteractable? talk) => _scene != default && !IsInScene(talk);
+    public bool WouldInterruptScene(IDialogueInteractable? talk) => _reveal is { IsScene: true } && !_reveal.Says(talk);
 
     public void OpenNextBiomePopup() => PopUpDialog.Instance?.TryOpenPopUpDialog(
         _nextBiomeDialog, MoveRegionTooltipButton.WithCost(_nextBiomeDialog.ReturnMessage()), OnBiomeDialogResponse);
@@ -103,18 +68,15 @@ public sealed partial class WorldMap
     void RevealLandmark()
     {
         if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;
-        if (!IsOpen && request.OpenMapIfInactive)
+        if (!IsOpen && request.OpenMapIfInactive) OpenInTime(isWanted: () => _revealLandmarkEvent == request);
+        else if (!IsOpen) DropPendingReveal();
+        else
         {
-            OpenInTime(isWanted: () => _revealLandmarkEvent == request);
-            return;
+            (_reveal, _revealLandmarkEvent) = (request, null);
+            var routine = RevealSpawnerRoutine(
+                spawner, request.PrePanDialogue, request.PostPanDialogue, request.CenterOnTownheartWaitTime);
+            MBCoroutine.Start(routine, this).Completed.Add(OnRevealSpawnerRoutineCompleted);
         }
-        var (talkBefore, talkThere) = (request.PrePanDialogue, request.PostPanDialogue);
-        var shownPlace = request.IsScene ? null : spawner;
-        var reveal = RevealSpawnerRoutine(spawner, talkBefore, talkThere, request.CenterOnTownheartWaitTime);
-        DropPendingReveal();
-        if (!IsOpen) return;
-        (IsRevealing, _shownPlace, _nextTalk, _scene) = (true, shownPlace, talkThere, (talkBefore, talkThere));
-        MBCoroutine.Start(reveal, this).Completed.Add(OnRevealSpawnerRoutineCompleted);
     }
 
     void DropPendingReveal()
@@ -132,7 +94,6 @@ public sealed partial class WorldMap
         if (effect is null) spawner.ClearFogOfWar();
         _worldCameraController.Enabled = false;
         yield return PanTo(spawner.WorldPosition.Leveled());
-        _nextTalk = null;
         yield return effect ?? (object?)postPanDialogue?.TriggerRoutine() ?? Wait.RealSeconds(centerOnTownheartWaitTime);
         yield return PanTo(_townheart.Position);
         CenterOnTownheart();
@@ -147,7 +108,8 @@ public sealed partial class WorldMap
 
     void OnRevealSpawnerRoutineCompleted(MBCoroutine routine, bool stopped)
     {
-        (IsRevealing, _shownPlace, _nextTalk, _scene) = (false, null, null, default);
+        _reveal?.Dispose();
+        _reveal = null;
         _worldCameraController.Enabled = true;
         if (IsOpen) RemoveMovementBlocker(this);
         RevealLandmark();

@@ -38,8 +38,6 @@ public sealed partial class WorldMap
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 
-    public bool IsRumorPointedAt => _tiles.Exists(tile => tile.IsRumorPointedAt);
-
     /// <summary>Whose piece lies at that point of the chart.</summary>
     [OnlyAlive] public WorldMapWrackle? ReturnPatchAt(Vector3 point) => GetAllWrackle().Find(patch => patch.Covers(point));
 

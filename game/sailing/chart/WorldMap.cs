@@ -23,10 +23,12 @@ public sealed partial class WorldMap : Component
     [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
 
     Engine _engine = null!;
-    Vector3 _startPosition, _startOffset;
-    Quaternion _startRotation, _townView, _chartView = Quaternion.Identity;
+    Vector3 _startPosition;
+    Quaternion _startRotation, _chartView = Quaternion.Identity;
+    /// <summary>Seen from the chart. None before that is first opened.</summary>
+    Quaternion? _townView;
     float _distanceMoved;
-    bool _isChangingState, _wasOpened, _isTownViewTurned;
+    bool _isChangingState;
 
     public WorldMapTownheart Townheart => _townheart;
     public WorldMapCompass Compass => _compass;
@@ -50,8 +52,6 @@ public sealed partial class WorldMap : Component
         ListenForTiles();
         InitializeTerraformers();
         GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
-        // By the player: a talk turns it, too.
-        GameEventDispatcher.AddListener(GameEventType.ManualCameraRotation, _ => _isTownViewTurned = true);
         Canvas.Initialize(this);
     }
 
@@ -222,47 +222,37 @@ public sealed partial class WorldMap : Component
     void InitializeCameraPositionAndRotation()
     {
         var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
-        _startOffset = Vector3.Transform(view.Position.Leveled(), turn);
-        _worldCameraController.Enabled = true;
-        var townView = turn * view.Rotation;
-        if (_wasOpened && _isTownViewTurned) _chartView = townView;
-        _isTownViewTurned = false;
+        var (offset, townView) = (Vector3.Transform(view.Position.Leveled(), turn), turn * view.Rotation);
+        if (_townView is { } before && !townView.Near(before)) _chartView = townView;
         _townView = townView;
-        _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
-        _worldCameraController.SetRelativePosition(_startOffset);
-        _wasOpened = true;
+        _worldCameraController.Enabled = true;
+        _worldCameraController.Transform.SetLocalPose(_townheart.Position + offset, _chartView);
+        _worldCameraController.SetRelativePosition(offset);
     }
 
     void ReturnViewToTown()
     {
         var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
         view.Camera!.Enabled = true;
+        // It goes on where the chart looked, unless there is only water to see.
         var offset = _worldCameraController.RelativePosition;
-        // There would be only water to see where the view rested before a voyage, and outside the ring on the chart.
-        var isAsBefore = offset.IsInRange(_startOffset, 1);
-        var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
         var place = Vector3.Transform(offset, back);
-        view.Transform.Position = isAtSea || !HasSights(place, _townheart.Position + offset) ? default : place;
-        // What the view follows away from the town would draw it out to sea again.
-        var isLedElsewhere = !isAsBefore || HasTownMoved;
-        if (isLedElsewhere && !(view.FollowedPlace is { } followed && IsTownInSight(followed))) view.Unlock();
+        view.Transform.Position = HasSights(place, _townheart.Position + offset) ? place : default;
+        if (view.FollowedPlace is { } followed && !followed.IsInRange(view.Transform.Position, Sight)) view.Unlock();
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
         if (!hasOnlyLooked) _townView = _chartView = chartView;
-        view.Transform.Rotation = back * _townView;
+        view.Transform.Rotation = back * _townView!.Value;
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
 
     /// <summary>Something of the town, of a landmark or of what floats there can be seen from there.</summary>
     bool HasSights(Vector3 inTown, Vector3 onChart) =>
-        IsTownInSight(inTown)
+        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(inTown, Sight))
             || GetAllWrackle().Exists(patch => patch.Spawner.WorldPosition.IsInRangeXZ(onChart, Sight))
             || ReturnClosestWorldmapLandmark(onChart).OrNull() is { } landmark
                 && landmark.ReturnClosestPolygonPosition(onChart).IsInRange(onChart.Leveled(), Sight);
-
-    static bool IsTownInSight(Vector3 place) =>
-        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(place, Sight));
 
     void UpdateScouting()
     {

@@ -89,7 +89,7 @@ public sealed class ChartViewTests
     }
 
     [Fact]
-    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_the_next_shows_the_chart_as_it_was_left()
+    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_once_that_is_turned_the_chart_is_seen_from_there()
     {
         using var town = Town.Start(drifters: 0);
         var view = CameraController.Instance!.Transform;
@@ -102,13 +102,7 @@ public sealed class ChartViewTests
             Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
         }
 
-        // A talk turns the town's view to whoever speaks; only the player's own turn turns the chart.
-        view.Rotation = Angles.FromEuler(0, 200, 0);
-        town.OpenChart();
-        Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
-        town.CloseChart();
         view.Rotation = Angles.FromEuler(0, 40, 0);
-        CameraGameEvent.DispatchManualRotation(-160);
         town.OpenChart();
         Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
     }

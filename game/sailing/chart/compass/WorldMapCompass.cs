@@ -23,10 +23,6 @@ public sealed class WorldMapCompass : Component
     /// <summary>The one whose sign is under the pointer.</summary>
     public IWorldMapCompassBearingTarget? PointedTarget => _bearings.Find(bearing => bearing.IsPointedAt).OrNull()?.Target;
 
-    /// <summary>Where its needle's sign is, if it has one just now.</summary>
-    public Vector3? ReturnSignOf(IWorldMapCompassBearingTarget target) =>
-        _bearings.Find(bearing => bearing.IsShown && bearing.Target == target).OrNull()?.Sign.Position;
-
     public static bool HasBearingTo(WorldMapScoutingId scoutingId) => ReturnBearingCount(scoutingId) > 0;
 
     public static int ReturnBearingCount(WorldMapScoutingId scoutingId) =>

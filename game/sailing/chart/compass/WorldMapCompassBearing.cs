@@ -33,8 +33,6 @@ public sealed class WorldMapCompassBearing : Component
 
     public bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
 
-    public RectTransform Sign => (RectTransform)_sign;
-
     public bool IsPointedAt => _hoverNote.IsPointedAt;
 
     /// <summary>Of its row.</summary>

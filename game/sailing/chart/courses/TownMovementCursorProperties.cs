@@ -118,35 +118,18 @@ public sealed class TownMovementCursorProperties : CursorProperties
         };
     }
 
+    /// <summary>A sign stands for its place, and a piece for what it shows. Elsewhere the water itself is meant.</summary>
     Target ReturnTarget(Vector3 point)
     {
-        // A sign stands for its place.
         var sign = _worldMap.ReturnPlaceBySign();
-        point = sign ?? point;
-        // Debris beside a landmark may lie out of reach from its landing.
         var patch = sign is { } place ? _worldMap.FindPatch(place) : _worldMap.ReturnPatchAt(point);
-        var isOnDebris = patch.Exists() || sign is null && _worldMap.IsRumorPointedAt;
-        // Its piece is larger than it, and lies further out where the town's would cover it.
-        if (patch.Exists()) point = patch.Transform.Position.Leveled();
+        // Its piece lies further out where the town's would cover it.
+        point = patch.Exists() ? patch.Transform.Position.Leveled() : sign ?? point;
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius())
-            && !isOnDebris && IsMeant(landmark, point) && (sign is not null || !IsBeside(landmark, point));
+            && !patch.Exists() && landmark.Covers(point);
         return new(point, isAtLandmark ? landmark : null, patch);
-    }
-
-    /// <summary>
-    /// A mouse points exactly. A finger or a crosshair near a landmark means it too, unless the town lies in its reach already.
-    /// </summary>
-    bool IsMeant(WorldMapLandmark landmark, Vector3 point) => landmark.Covers(point)
-        || (WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch) && !landmark.IsInReachFrom(Start);
-
-    /// <summary>Whoever lies within its reach already, and points to free water by its piece, wants to go there.</summary>
-    bool IsBeside(WorldMapLandmark landmark, Vector3 point)
-    {
-        var room = GameplaySettings.ReturnConstructionRadius();
-        return !_worldMap.HasLandmarkInSquareRadius(point.Vector2TopDown(), room * room)
-            && landmark.IsInReachFrom(Start);
     }
 
     /// <summary>The view has moved to a chosen landmark's middle, so the crosshair is elsewhere on it.</summary>

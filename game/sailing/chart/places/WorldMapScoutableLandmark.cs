@@ -8,7 +8,6 @@ public sealed class WorldMapScoutableLandmark : Component
     [Authored] SceneObject _rumoredVisual = null!;
     /// <summary>The part of it that pops up, and shrinks away again.</summary>
     [Authored] Transform _rumorDisc = null!;
-    [Authored] WorldMapHoverNote _rumorNote = null!;
     [Authored] WorldMapLandmarkMarker _marker = null!;
 
     bool _isRumored, _isShown;
@@ -17,7 +16,6 @@ public sealed class WorldMapScoutableLandmark : Component
     public WorldMapLandmark Landmark { get; private set; } = null!;
 
     public WorldMapLandmarkMarker Marker => _marker;
-    public bool IsRumorPointedAt => _isRumored && _rumorNote.IsPointedAt;
 
     bool IsWatched => SceneObject.ActiveInHierarchy && !LoadingScreen.IsLoading;
 

@@ -116,8 +116,6 @@ public sealed class WorldMapTile : Component
     [OnlyAlive] public WorldMapLandmark? ReturnLandmarkBySign(Vector2 pointer) =>
         _landmarks.Values.FirstOrDefault(place => place.HasSignAt(pointer)).OrNull()?.Landmark;
 
-    public bool IsRumorPointedAt => _landmarks.Values.Any(place => place.IsRumorPointedAt);
-
     public WorldMapFogOfWar.PersistentData ReturnFogOfWarPersistentData() => new(_fogOfWar);
 
     public void RestoreLastTileFOW() => _fogOfWar.RestoreLastTileAlphas();

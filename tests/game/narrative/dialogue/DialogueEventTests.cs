@@ -224,27 +224,20 @@ public sealed class DialogueEventTests
     }
 
     [Theory]
-    [InlineData("special_delivery", "")]
-    [InlineData("damaged_stock", "")]
-    [InlineData("special_delivery", "before it opens")]
-    [InlineData("damaged_stock", "while it pans")]
-    public void The_chart_opens_and_pans_to_the_place_that_a_quests_talk_reveals(string name, string saved)
+    [InlineData("special_delivery")]
+    [InlineData("damaged_stock")]
+    public void The_chart_opens_and_pans_to_the_place_that_a_quests_talk_reveals(string name)
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
         StoryManager.StartQuest(Assets.Get<QuestProperties>(name), null);
         town.Hear();
-        if (saved == "while it pans") AwaitReveal();
-        if (saved != "") town.SaveAndLoad();
-
-        AwaitReveal();
+        town.RunUntil(() => town.Chart is { IsOpen: true, IsRevealing: true }, maxSeconds: 5);
         var quest = Town.FindQuest(name)!;
         var place = quest.GetVariableValue<ISpawner>(1)!;
         town.RunUntil(() => Vector2.Distance(town.Chart.WorldCameraController.Transform.Position.Vector2TopDown(),
             place.WorldPosition.Vector2TopDown()) < 50, maxSeconds: 15);
         town.RunUntil(() => town.Chart.CanBeClosed(), maxSeconds: 30);
         Assert.True(quest.CanRepeatLastDialogue);
-
-        void AwaitReveal() => town.RunUntil(() => town.Chart is { IsOpen: true, IsRevealing: true }, maxSeconds: 5);
     }
 
     [Fact]

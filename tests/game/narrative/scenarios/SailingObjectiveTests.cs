@@ -282,7 +282,8 @@ public sealed class SailingObjectiveTests
         using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
         var patch = town.Patch("wood_drift", (x, z));
         town.OpenChart();
-        var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown).Sign.Position;
+        var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown)
+            .GetInChildren<WorldMapHoverNote>()!.Transform.Position;
         town.ClickOnChart(sign.X, sign.Z);
         Assert.InRange(town.Chart.PlannedEnd!.Value.DistanceToLeveled(patch.WorldPosition), 0, 10);
     }

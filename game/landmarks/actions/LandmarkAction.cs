@@ -69,9 +69,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     /// <summary>Of what the player has ordered.</summary>
     public virtual bool HasWorkLeft => !IsCompleted;
 
-    /// <summary>It is about to come about, whether or not a drifter goes there.</summary>
-    public virtual bool NeedsNobody => false;
-
     public virtual void Initialize(LandmarkBehaviour landmarkBehaviour) =>
         (_landmarkBehaviour, _enabled, _wasCompleted) = (landmarkBehaviour, true, false);
 

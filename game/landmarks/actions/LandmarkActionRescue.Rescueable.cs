@@ -9,6 +9,8 @@ public sealed partial class LandmarkActionRescue
     public sealed class Rescueable : ILandmarkActionToggleable, IDialogueInteractable
     {
         readonly LandmarkActionRescue _action;
+        /// <summary>He has said that he comes, and is still talking.</summary>
+        bool _rescueOnDialogueEnd;
         bool _hasStartedDialogue;
 
         public Rescueable(LandmarkActionRescue action, LandmarkRescueable spot, bool unlocked)
@@ -32,11 +34,6 @@ public sealed partial class LandmarkActionRescue
 
         /// <summary>The one whose box stands for all.</summary>
         public bool IsFirstWaiting => _action.Rescueables.Find(static one => !one.IsCompleted && one.Actor.Exists()) == this;
-
-        /// <summary>The player has clicked on him, and a lesson is heard out without more clicks.</summary>
-
-        /// <summary>He was sent for, and only has to speak first.</summary>
-        public bool ComesByHimself => _hasStartedDialogue && IsToggled;
 
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
@@ -102,7 +99,8 @@ public sealed partial class LandmarkActionRescue
             {
                 case DialogueResponseType.None:
                     return;
-                case DialogueResponseType.EndOfDialogue when _action._willing.Remove(Descriptor.UniqueID):
+                case DialogueResponseType.EndOfDialogue when _rescueOnDialogueEnd:
+                    _rescueOnDialogueEnd = false;
                     Spot.Rescue();
                     _action.UpdateState();
                     break;
@@ -110,7 +108,7 @@ public sealed partial class LandmarkActionRescue
                     Agent.OrNull()?.UpdateActivity(Activity.Idling);
                     break;
                 case DialogueResponseType.Yes when Spot.Exists() && Spot.IsWaiting:
-                    _action._willing.AddUnique(Descriptor.UniqueID);
+                    _rescueOnDialogueEnd = true;
                     Agent.OrNull()?.UpdateActivity(Activity.Landmark_RescueAccepted);
                     break;
                 case DialogueResponseType.No:

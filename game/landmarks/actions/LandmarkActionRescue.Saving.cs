@@ -9,7 +9,7 @@ public sealed partial class LandmarkActionRescue
     public sealed class PersistentData : LandmarkActionPersistentData
     {
         ActorType _actorType;
-        ushort[]? _rescuableDescriptors, _unlockedRescuables, _rescuedActors, _willing;
+        ushort[]? _rescuableDescriptors, _unlockedRescuables, _rescuedActors;
         int _associatedQuestIndex;
 
         public PersistentData(LandmarkActionRescue action) : base(action) => Capture(action);
@@ -34,7 +34,6 @@ public sealed partial class LandmarkActionRescue
             _actorType = action.ActorType;
             _rescuableDescriptors = [.. action._rescuableDescriptors.Select(descriptor => descriptor.UniqueID)];
             (_unlockedRescuables, _rescuedActors) = ([.. action._unlockedRescuables], [.. action._rescuedActors]);
-            _willing = [.. action._willing];
             _associatedQuestIndex = action._associatedQuest.GetPersistentIndex();
         }
 
@@ -45,7 +44,6 @@ public sealed partial class LandmarkActionRescue
             action.ActorType = _actorType;
             action._unlockedRescuables.AddRange(UnlockedRescuables);
             action._rescuedActors.AddRange(_rescuedActors ?? []);
-            action._willing.AddRange(_willing ?? []);
             if (_associatedQuestIndex >= 0)
                 PersistenceManager.TryReturnPropertiesReference(_associatedQuestIndex, out action._associatedQuest);
         }

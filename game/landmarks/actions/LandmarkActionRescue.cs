@@ -10,8 +10,6 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     readonly List<ActorDescriptor> _rescuableDescriptors = [];
     readonly List<ushort> _unlockedRescuables = [], _rescuedActors = [];
 
-    /// <summary>They have said that they come, and are still talking.</summary>
-    readonly List<ushort> _willing = [];
     QuestProperties? _associatedQuest;
 
     public ActorType ActorType { get; private set; }
@@ -31,8 +29,6 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
         || (Rescueables.Count > 0 && Rescueables.TrueForAll(static one => one.Spot.Exists() && one.Spot.IsRescued));
 
     public override bool HasWorkLeft => !AreAllRescued;
-
-    public override bool NeedsNobody => Rescueables.Exists(static one => one.ComesByHimself);
 
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
@@ -84,7 +80,6 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
         PopulateRescueables();
         if (IsCompleted && !AreAllRescued) State = ILandmarkActionStates.Inactive;
         if (!IsCompleted) Landmark.StartRoutine(CallForAttention());
-        if (_willing.Count > 0) Landmark.StartRoutine(FetchWilling());
     }
 
     public override void OnLandmarkSelected()
@@ -151,16 +146,6 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     {
         foreach (var rescueable in Rescueables)
             if (rescueable.Spot.IsRescued) _rescuedActors.AddUnique(rescueable.Descriptor.UniqueID);
-    }
-
-    /// <summary>The town was saved before they had finished speaking.</summary>
-    IEnumerator FetchWilling()
-    {
-        do yield return null;
-        while (LoadingScreen.IsLoading);
-        foreach (var one in Rescueables)
-            if (_willing.Remove(one.Descriptor.UniqueID)) one.Spot.Rescue();
-        UpdateState();
     }
 
     /// <summary>Whoever has turned to something else while another talked keeps his view.</summary>

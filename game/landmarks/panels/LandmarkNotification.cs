@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace WrackleGame;
 
 /// <summary>
@@ -74,32 +72,17 @@ public sealed class LandmarkNotification : UiElement
         if (SceneObject.ActiveInHierarchy) PopUpCheck();
     }
 
-    /// <summary>
-    /// Selects the landmark and takes the camera there. For one that lies farther away than the camera goes it returns to the
-    /// town, and a click while that is selected shows it on the chart.
-    /// </summary>
+    /// <summary>Selects the landmark and takes the camera there, or back to the town from one that lies too far away.</summary>
     public void FocusCameraOnLandmark()
     {
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
-        var wasSelected = LandmarkBehaviour.IsSelected();
-        if (!wasSelected)
+        if (!LandmarkBehaviour.IsSelected())
         {
             Selector.DeselectAll();
             Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
         }
-        if (!IsInReach && wasSelected && WorldMapManager.CanOpenMap)
-            WorldMapManager.WorldMap?.OpenToShow(WorldManager.ReturnLocalToWorldPosition(landmark.Transform.Position));
-        else if (CameraController.Instance is { } camera) StartRoutine(LeadViewTo(landmark, camera));
-    }
-
-    IEnumerator LeadViewTo(Landmark landmark, CameraController camera)
-    {
-        // To the one whose sign was pressed just before.
-        while (camera.IsCentering) yield return null;
-        if (!landmark.Exists() || !LandmarkBehaviour.IsSelected()) yield break;
-        if (IsInReach) camera.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel);
-        // Left where it is, the view might show another landmark than the panel.
-        else camera.CenterOnTownheart(usePreset: false);
+        if (IsInReach) CameraController.Instance?.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel);
+        else CameraController.Instance?.CenterOnTownheart(usePreset: false);
     }
 
     void ShowNews()

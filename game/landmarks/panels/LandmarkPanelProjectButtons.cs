@@ -19,17 +19,11 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] Label _restHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
-    /// <summary>In place of the advice to build a boat: one is being built, or the town has yet to learn how.</summary>
-    [Authored] TermRef _boatUnfinishedError, _boatUnknownError;
-    [Authored] BuildableProperties _boat = null!;
 
     ActionsBehaviour? _landmarkBehaviour;
     TermRef _shownError;
 
     public ActionsBehaviour? LandmarkBehaviour => _landmarkBehaviour;
-
-    static bool IsBoatBegun => Community.PlayerCommunity!.ReturnAllBoats(returnOnlyFinished: false)
-        .Exists(static boat => boat is { Type: BoatType.SalvagingBoat, Buildable.IsLeaving: false });
 
     public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
         behaviour.Actions.Exists(action => action.State is ILandmarkActionStates.Active or ILandmarkActionStates.Completed);
@@ -89,10 +83,9 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         // First of all: nobody should build a boat, or choose one, that wouldn't get there either.
         if (!behaviour.IsInBoatRadius()) return _boatRadiusError;
         if (!byBoat) return behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError;
-        return Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction) ? default
-            : IsBoatBegun ? _boatUnfinishedError
-            : _boat.IsUnlocked() ? _noBoatError
-            : _boatUnknownError;
+        return Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
+            ? default
+            : _noBoatError;
     }
 
     void ChooseWay(bool byBoat)
@@ -116,7 +109,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         using var work = ListPool<Project>.Get();
         foreach (var action in _landmarkBehaviour?.Actions ?? [])
-            if (action is { NeedsNobody: false, Project: { } project }) work.Add(project);
+            if (action.Project is { } project) work.Add(project);
         _projectMalfunctionPanel.Initialize(work);
         _orderHint.SetActive(_shownError.IsEmpty && _landmarkBehaviour is { AwaitsOrder: true });
         _restHint.Text = _landmarkBehaviour?.RestTakes ?? "";

@@ -84,18 +84,15 @@ public sealed class LandmarkPlaceTests
                 .Select(tip => tip.Text.Split('\n')[1]);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_panel_of_a_place_out_of_reach_and_its_disc_show_it_on_the_chart(bool byPanel)
+    [Fact]
+    public void The_panel_of_a_place_out_of_reach_shows_it_on_the_chart()
     {
         using var town = Town.Start(drifters: 1);
         var tower = town.Landmark("clock_tower", (600, 0));
         town.Run(0.1f);
         Discs[0].FocusCameraOnLandmark();
         town.Run(1);
-        if (byPanel) town.Game.Click("Show on the chart");
-        else Discs[0].FocusCameraOnLandmark();
+        town.Game.Click("Show on the chart");
         town.Run(5);
         Assert.True(town.Chart.IsOpen);
         Assert.True(town.Chart.WorldCameraController.Transform.Position.IsInRangeXZ(tower.WorldPosition, 20));

@@ -15,17 +15,16 @@ public sealed class LandmarkSalvageTests
     [InlineData(140, "no", false, "")]
     [InlineData(160, "no", true, "Landmark_NoBoat")]
     [InlineData(140, "unfinished", false, "")]
-    [InlineData(160, "unfinished", true, "Landmark_BoatUnfinished")]
+    [InlineData(160, "unfinished", true, "Landmark_NoBoat")]
     [InlineData(160, "leaving", true, "Landmark_NoBoat")]
-    [InlineData(160, "unknown", true, "Landmark_BoatUnknown")]
     [InlineData(140, "finished", true, "")]
     [InlineData(320, "finished", true, "Landmark_TooFarForBoats")]
     [InlineData(320, "no", true, "Landmark_TooFarForBoats")]
     public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, string boat,
         bool byBoat, string fault)
     {
-        using var town = Town.Start(stock: "planks 8, rope 3", researched: boat != "unknown");
-        var skiff = boat is "no" or "unknown" ? null : town.Boat(finished: boat != "unfinished");
+        using var town = Town.Start(stock: "planks 8, rope 3");
+        var skiff = boat == "no" ? null : town.Boat(finished: boat != "unfinished");
         if (boat == "leaving") skiff!.Buildable.Salvage();
         var wreck = town.Landmark("ship_wreck", (200, 0));
         var nearest = wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X;
@@ -106,8 +105,8 @@ public sealed class LandmarkSalvageTests
     }
 
     [Theory]
-    [InlineData(60, "Boat", "A boat is needed.")]
-    [InlineData(230, "Swim", "Too far to swim.")]
+    [InlineData(60, "Boat", "Landmark_NoBoat")]
+    [InlineData(230, "Swim", "Landmark_TooFarToSwim")]
     public void Who_are_at_work_stay_there_when_the_player_asks_for_a_way_that_is_none(float edge, string way, string reason)
     {
         using var town = Town.Start();
@@ -121,7 +120,7 @@ public sealed class LandmarkSalvageTests
 
         Assert.Equal((true, false, way == "Swim"),
             (wreck.Action<LandmarkActionSalvage>().HasProject, button.IsOn, wreck.Behaviour().UseBoat));
-        Assert.Contains(TooltipPanel.Instance!.GetAllInChildren<Label>(), label => label.Text.StartsWith(reason));
+        Assert.Contains(TooltipPanel.Instance!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(reason));
     }
 
     [Theory]

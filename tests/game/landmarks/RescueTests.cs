@@ -100,44 +100,9 @@ public sealed class RescueTests
         Assert.Equal(!isReached, town.Community.Projects.Exists(work => work.Duty?.Type == AssignmentType.LandmarkInteraction));
     }
 
-    [Fact]
-    public void Who_comes_by_himself_once_the_mate_lets_him_speak_is_nobodys_duty_neither_before_nor_after()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Drifters[0].SetDuties();
-        var raft = town.Landmark(null, (50, 0));
-        raft.SetActorDescriptor(
-            Assets.Get<AgentProfile>("otto").GetDescriptor(), null, Assets.Get<LandmarkBehaviour>("castaway_raft"));
-        town.Shift(1);
-        town.Talk("somebody_waving");
-        town.Run(1);
-        town.Tick(raft, Waiting(raft)[0]);
-        town.Run(7);
-        Assert.Empty(Complaints());
-
-        town.Hear();
-        town.Run(7);
-        Assert.Equal(2, town.Drifters.Count);
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
-        Assert.Empty(Complaints());
-        Assert.DoesNotContain(town.Community.Projects, work => work.IsNobodysDuty);
-    }
-
     static List<string> Complaints() => Scenes.FindFirst<LandmarkPanel>()!
         .GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!.GetAllInChildren<Label>()
         .ConvertAll(line => line.PlainText);
-
-    [Fact]
-    public void Who_was_still_speaking_when_the_town_was_saved_and_had_said_yes_comes_aboard_after_the_load()
-    {
-        using var town = Town.Start(drifters: 1);
-        var raft = town.Landmark("castaway_raft", (35, 0));
-        town.Run(0.5f);
-        Waiting(raft)[0].OnDialogueResponse(DialogueResponseType.Yes);
-        town.SaveAndLoad();
-        town.RunUntil(() => AreHome(town, 2));
-        Assert.True(town.Landmarks[0].Action<LandmarkActionRescue>().IsCompleted);
-    }
 
     [Theory]
     [InlineData(false)]

@@ -50,7 +50,7 @@ sealed unsafe class Gamepads : IDisposable
         var pad = SDL_OpenGamepad(id);
         if (pad == null || !_known.Add((int)id)) return;
         Devices.Post(
-            new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad)), GuidOf(id)));
+            new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", ModelOf(SDL_GetGamepadType(pad)), GuidOf(id)));
         if (_watch is not null) return;
         _watch = new(Watch) { Name = "Gamepads", IsBackground = true };
         _watch.Start();
@@ -82,11 +82,15 @@ sealed unsafe class Gamepads : IDisposable
         return (PadAxis)axis.axis is PadAxis.LeftY or PadAxis.RightY ? -value : value;
     }
 
-    static string KindOf(SDL_GamepadType type) => type switch
+    static GamepadModel ModelOf(SDL_GamepadType type) => type switch
     {
-        SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => "xbox",
-        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => "playstation",
-        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_GAMECUBE => "nintendo",
-        _ => "",
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 => GamepadModel.Xbox360,
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => GamepadModel.XboxOne,
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 => GamepadModel.DualShock4,
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => GamepadModel.DualSense,
+        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO
+            and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => GamepadModel.SwitchPro,
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_STEAM => GamepadModel.Steam,
+        _ => GamepadModel.Standard,
     };
 }

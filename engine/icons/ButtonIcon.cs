@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Keel;
 
 /// <summary>
-/// A button of a gamepad or a mouse, as hints show it: its shape, its letter, and the ways in which it is pushed.
+/// A button of a gamepad or a mouse, as hints show it: its shape, its letter or sign, and the ways in which it is pushed.
 /// </summary>
 public sealed class ButtonIcon : BakedIcon
 {
-    enum Shape { Round, Wide, Stick, Cross, Mouse, View, Menu }
+    enum Shape { Round, Wide, Stick, Cross, Mouse }
 
     [Flags]
     enum Ways { None = 0, Up = 1, Right = 2, Down = 4, Left = 8, All = 15 }
@@ -16,12 +16,16 @@ public sealed class ButtonIcon : BakedIcon
 
     [Authored] Shape _shape;
     [Authored] string _text = "";
+
+    /// <summary>Lines as SVG path data, 50 to each side of the middle.</summary>
+    [Authored] string _sign = "";
+
     [Authored] Ink? _ink;
     [Authored] Ways _ways;
 
     internal override int Pixels => 96;
 
-    internal override string Recipe => $"{_shape} {_text} {_ink?.Color} {_ways}";
+    internal override string Recipe => $"{_shape} {_text} {_sign} {_ink?.Color} {_ways}";
 
     internal override void Paint(SKCanvas canvas, float margin)
     {
@@ -33,6 +37,7 @@ public sealed class ButtonIcon : BakedIcon
         {
             case Shape.Round:
                 canvas.DrawCircle(0, 0, 48, body);
+                DrawWays(canvas, "M-35-33A48 48 0 0 1 35-33Z", pushed);
                 break;
             case Shape.Wide:
                 canvas.DrawRoundRect(new(-50, -31, 50, 31), 18, 18, body);
@@ -50,18 +55,9 @@ public sealed class ButtonIcon : BakedIcon
             case Shape.Mouse:
                 PaintMouse(canvas, body, pushed);
                 break;
-            case Shape.View:
-                canvas.DrawCircle(0, 0, 48, body);
-                PaintSheet(canvas, new(-26, -24, 8, 6), body);
-                PaintSheet(canvas, new(-8, -6, 26, 24), body);
-                break;
-            case Shape.Menu:
-                canvas.DrawCircle(0, 0, 48, body);
-                using (var bar = IconPaint.Of(Letter))
-                    for (var y = -22; y <= 14; y += 18) canvas.DrawRoundRect(new(-26, y, 26, y + 8), 4, 4, bar);
-                break;
         }
         if (_text.Length > 0) PaintText(canvas);
+        if (_sign.Length > 0) PaintSign(canvas);
     }
 
     /// <summary>Left and right are the buttons, up the wheel.</summary>
@@ -81,17 +77,18 @@ public sealed class ButtonIcon : BakedIcon
         canvas.DrawRoundRect(new(-6, -36, 6, -16), 6, 6, (_ways & Ways.Up) != 0 ? pushed : body);
     }
 
-    static void PaintSheet(SKCanvas canvas, SKRect sheet, SKPaint body)
+    void PaintSign(SKCanvas canvas)
     {
-        using var edge = IconPaint.Of(Letter);
-        canvas.DrawRoundRect(sheet, 5, 5, edge);
-        canvas.DrawRoundRect(SKRect.Inflate(sheet, -7, -7), 2, 2, body);
+        using var path = SKPath.ParseSvgPathData(_sign);
+        using var line = IconPaint.Of(Letter);
+        (line.IsStroke, line.StrokeWidth, line.StrokeCap, line.StrokeJoin) = (true, 9, SKStrokeCap.Round, SKStrokeJoin.Round);
+        canvas.DrawPath(path, line);
     }
 
     void PaintText(SKCanvas canvas)
     {
         var face = Fonts.Main(FontKind.Heading);
-        var size = _shape switch { Shape.Stick => 42, Shape.Round => _text.Length > 1 ? 54 : 66, _ => 46 };
+        var size = _shape switch { Shape.Stick => 42, Shape.Round => _text.Length > 1 ? 54 : 66, _ => 56 };
         using var font = new SKFont(face.Typeface, size);
         using var paint = IconPaint.Of(Letter);
         canvas.DrawText(_text, 0, font.Size * face.CapHeight / 2, SKTextAlign.Center, font, paint);

@@ -39,7 +39,8 @@ public sealed record TextTyped(string Text) : DeviceEvent;
 public sealed record TextComposing(string Text, int Cursor) : DeviceEvent;
 
 /// <param name="Guid">Tells one model from another, whatever it is called.</param>
-public sealed record PadConnected(int Pad, string PadName, string Kind, string Guid = "") : DeviceEvent;
+public sealed record PadConnected(int Pad, string PadName, GamepadModel Model = GamepadModel.Standard, string Guid = "")
+    : DeviceEvent;
 
 public sealed record PadDisconnected(int Pad) : DeviceEvent;
 

@@ -215,7 +215,7 @@ public static class Devices
                 state.LastUsed = DeviceKind.Touch;
                 break;
             case PadConnected pad:
-                state.Pads[pad.Pad] = new(pad.Pad, pad.PadName, pad.Kind, pad.Guid);
+                state.Pads[pad.Pad] = new(pad.Pad, pad.PadName, pad.Model, pad.Guid);
                 break;
             case PadDisconnected gone:
                 Disconnect(state, gone.Pad);
@@ -278,17 +278,17 @@ public static class Mouse
     public static bool WentUp(MouseButton button) => Devices.WentUp(Devices.Id(button));
 }
 
-public sealed class Gamepad(int id, string name, string kind, string guid = "")
+/// <summary>What is printed on a gamepad's buttons. Standard ones have numbers.</summary>
+public enum GamepadModel { Standard, Xbox360, XboxOne, DualShock4, DualSense, SwitchPro, Steam }
+
+public sealed class Gamepad(int id, string name, GamepadModel model, string guid)
 {
     internal readonly float[] Axes = new float[6];
 
     public int Id => id;
     public string Name => name;
 
-    /// <summary>The family whose button names the player knows: "xbox", "playstation", "nintendo" or "".</summary>
-    public string Kind => kind;
-
-    /// <summary>Of its model.</summary>
+    public GamepadModel Model => model;
     public string Guid => guid;
 
     public float Axis(PadAxis axis) => Axes[(int)axis];

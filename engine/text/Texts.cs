@@ -41,13 +41,13 @@ public static class Texts
 
     /// <summary>
     /// Some players need other words: while this is "_Pad", what stands under "Hint_Pad" is said wherever "Hint" is asked for.
+    /// Setting it reaches every visible text, for the buttons that they name may be others now.
     /// </summary>
     public static string Variant
     {
         get => Now.Value.Variant;
         set
         {
-            if (value == Variant) return;
             Now.Value.Variant = value;
             CollectTerms();
             LanguageChanged.Value.Raise();

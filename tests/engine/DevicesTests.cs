@@ -43,7 +43,7 @@ public sealed class DevicesTests : IDisposable
     [Fact]
     public void What_is_held_is_let_go_when_the_window_loses_the_focus_or_the_pad_its_cable()
     {
-        Devices.Post(new PadConnected(3, "Pad", "xbox"));
+        Devices.Post(new PadConnected(3, "Pad", GamepadModel.XboxOne));
         Devices.Post(new PadButtonEvent(3, PadButton.South, true));
         Devices.Post(new KeyEvent(Key.W, true));
         _game.Step();

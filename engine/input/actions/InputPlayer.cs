@@ -22,6 +22,9 @@ public sealed class InputPlayer
     /// <summary>What was used last; a drifting stick and a trembling mouse don't count.</summary>
     public InputController LastController { get; private set; } = InputController.Mouse;
 
+    /// <summary>Whose buttons are shown where none is in hand.</summary>
+    public InputController LastGamepad { get; private set; } = new(DeviceKind.Gamepad);
+
     /// <summary>In each frame in which the player used something.</summary>
     public Signal<InputController> Used { get; } = new();
 
@@ -105,6 +108,7 @@ public sealed class InputPlayer
         foreach (var happened in Devices.Events) used = UsedBy(happened) ?? used;
         if (used is null) return;
         LastController = used;
+        if (used.Kind == DeviceKind.Gamepad) LastGamepad = used;
         Used.Raise(used);
     }
 

@@ -19,10 +19,6 @@ public abstract class CtlmapControllerGlyphs : Asset
     protected static string TitleOf(int actionId) => InputPlayer.First.ActionOf(actionId)?.Title.Text ?? "";
 
     protected static string Tag(Sprite sprite) => string.Format(SPRITE_TAG_FORMAT, sprite.Name);
-
-    /// <summary>For what has no picture.</summary>
-    protected static string NameOnCap(InputBinding binding) =>
-        LinguoLanguageData.OnCap(LinguoLanguageData.GetBindingName(binding));
 }
 
 /// <summary>
@@ -47,6 +43,10 @@ public sealed class CtlmapGlyphProvider : Asset
         return ActiveGlyphs?.TryGetActionsParameterValue(actionIds, out value) == true
             || _fallbackControllerGlyphs?.TryGetActionsParameterValue(actionIds, out value) == true;
     }
+
+    /// <summary>The picture of a gamepad's button, as it is on the one that was used last.</summary>
+    public string GetGamepadButton(InputBinding binding) => _controllerGlyphs.OfType<CtlmapJoystickGlyphs>()
+        .FirstOrDefault(glyphs => glyphs.Supports(InputPlayer.First.LastGamepad))?.TagOf(binding) ?? "";
 
     CtlmapControllerGlyphs? ActiveGlyphs =>
         WrackleInputManager.GetActiveController() is { } controller

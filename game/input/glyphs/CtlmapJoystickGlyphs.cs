@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
 
-/// <summary>The buttons and sticks of the gamepads of one family.</summary>
+/// <summary>The buttons and sticks of one model of gamepad.</summary>
 public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
 {
     public sealed class ElementSprite
@@ -14,20 +14,24 @@ public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
         public Sprite Sprite => _sprite;
     }
 
-    /// <summary>"xbox", "playstation" or "nintendo"; left empty it serves every gamepad.</summary>
-    [Authored] string _family = "";
+    [Authored] GamepadModel _model;
+    /// <summary>Has whatever isn't named here.</summary>
+    [Authored] CtlmapJoystickGlyphs? _like;
     [Authored] CtlmapJoystickStick[] _sticks = [];
     [Authored] ElementSprite[] _buttons = [];
 
     public override bool Supports(InputController controller) =>
-        controller.Kind == DeviceKind.Gamepad && (_family.Length == 0 || _family == controller.Family);
+        controller.Kind == DeviceKind.Gamepad && controller.Model == _model;
+
+    /// <summary>The picture of a button, or of a stick's way, to stand in a text.</summary>
+    public string TagOf(InputBinding binding) => SpriteOf(binding) is { } sprite ? Tag(sprite) : "";
 
     public override bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name,
         [NotNullWhen(true)] out Sprite? icon)
     {
         (name, icon) = (null, null);
         if (InputPlayer.First.FirstBinding(actionId, DeviceKind.Gamepad) is not { } binding) return false;
-        icon = ButtonOf(binding) ?? FindStick(binding)?.SpriteOf(CtlmapJoystickStick.ActionsOf(binding));
+        icon = SpriteOf(binding);
         name = TitleOf(actionId);
         return icon is not null;
     }
@@ -45,15 +49,19 @@ public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
             if (stick is not null) pushes[stick] |= CtlmapJoystickStick.ActionsOf(binding);
         }
         value = string.Concat(parts.Select(part =>
-            (part.Stick is { } stick ? stick.SpriteOf(pushes[stick]) : ButtonOf(part.Binding)) is { } sprite
-                ? Tag(sprite)
-                : NameOnCap(part.Binding)));
+            part.Stick is { } stick ? Tag(stick.SpriteOf(pushes[stick])) : TagOf(part.Binding)));
         return value.Length > 0;
     }
 
-    Sprite? ButtonOf(InputBinding binding) => Array.Find(_buttons, button => (byte)button.Element == binding.Element.Id)?.Sprite;
+    Sprite? SpriteOf(InputBinding binding) => FindStick(binding) is { } stick
+        ? stick.SpriteOf(CtlmapJoystickStick.ActionsOf(binding))
+        : ButtonOf(binding);
 
-    CtlmapJoystickStick? FindStick(InputBinding binding) => Array.Find(_sticks, stick => stick.Has(binding));
+    Sprite? ButtonOf(InputBinding binding) =>
+        Array.Find(_buttons, button => (byte)button.Element == binding.Element.Id)?.Sprite ?? _like?.ButtonOf(binding);
+
+    CtlmapJoystickStick? FindStick(InputBinding binding) =>
+        Array.Find(_sticks, stick => stick.Has(binding)) ?? _like?.FindStick(binding);
 }
 
 /// <summary>One stick: which of its ways are meant decides the picture.</summary>

@@ -44,6 +44,8 @@ public sealed class CtlmapKeyboardAndMouse : CtlmapControllerGlyphs
         return value.Length > 0;
     }
 
+    static string NameOnCap(InputBinding binding) => LinguoLanguageData.OnCap(LinguoLanguageData.GetBindingName(binding));
+
     Sprite? Find(IReadOnlyList<InputBinding> bindings) => Array.Find(_mouseGlyphs, glyph =>
         glyph.ElementIds.Count == bindings.Count
             && bindings.All(binding => glyph.ElementIds.Contains((MouseElement)binding.Element.Id)))?.Glyph;

@@ -3,6 +3,7 @@ namespace WrackleGame;
 /// <summary>The words of the page on which players choose their keys.</summary>
 public sealed class LinguoLanguageData : Asset
 {
+    [Authored] CtlmapGlyphProvider _glyphs = null!;
     [Authored] TermRef _none;
     [Authored] TermRef _keyboardElementAssignmentPollingWindowMessage, _mouseElementAssignmentPollingWindowMessage;
     [Authored] TermRef _joystickElementAssignmentPollingWindowMessage;
@@ -16,19 +17,24 @@ public sealed class LinguoLanguageData : Asset
 
     /// <summary>Says what the key does for good.</summary>
     public string GetElementAlreadyInUseBlocked(InputBinding binding, IEnumerable<TermRef> tasks) =>
-        string.Format(_elementAlreadyInUseBlocked.Text, GetBindingName(binding), string.Join(", ", tasks));
+        string.Format(_elementAlreadyInUseBlocked.Text, GetElementName(binding), string.Join(", ", tasks));
 
     /// <summary>Says that others have the key already.</summary>
     public string GetElementAlreadyInUseCanReplace(InputBinding binding, IEnumerable<InputSlot> owners) =>
-        string.Format(_elementAlreadyInUseCanReplace.Text, GetBindingName(binding),
+        string.Format(_elementAlreadyInUseCanReplace.Text, GetElementName(binding),
             string.Join(", ", owners.Select(owner => owner.Title)));
 
-    /// <summary>A sign of its own for an action without a key.</summary>
-    public string GetElementName(InputBinding? binding) => binding is { } known ? GetBindingName(known) : _none.Text;
+    /// <summary>A sign of its own for an action without a key, and a picture for a gamepad's button.</summary>
+    public string GetElementName(InputBinding? binding) => binding switch
+    {
+        null => _none.Text,
+        { Element.Device: DeviceKind.Gamepad } button => $"<size=170%>{_glyphs.GetGamepadButton(button)}</size>",
+        { } known => GetBindingName(known),
+    };
 
     public string GetElementName(Key key, ModifierKeyFlags modifiers) => _modifierKeys.Describe(modifiers, GetKeyName(key));
 
-    /// <summary>What is printed on the key, or what the button is called.</summary>
+    /// <summary>What is printed on the key, or what the mouse's button is called.</summary>
     public static string GetBindingName(InputBinding binding) => binding.Element.Device == DeviceKind.Keyboard
         ? GetKeyName(binding.Element.Key)
         : Texts.Get($"Input_{binding with { IsNegative = false }}");

@@ -84,7 +84,7 @@ public sealed class InputPlayerTests : HeadlessTest
     [Fact]
     public void Axes_add_keys_and_sticks_and_take_halves_of_a_way()
     {
-        Devices.Post(new PadConnected(7, "Pad", "xbox"));
+        Devices.Post(new PadConnected(7, "Pad", GamepadModel.XboxOne));
         Press(Key.A);
         Game.Step();
         Assert.Equal(-1, Player.Axis(Turn));

@@ -592,7 +592,7 @@ public sealed class BuildingPanelsTests
         using var town = Town.Start(drifters: 0, stock: "driftwood 5", content: Shed);
         var store = town.Place(kind, at: (7, 0), finished: true);
         CameraController.Instance!.Transform.Position = store.Transform.Position.Leveled();
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadConnected(1, "Pad", GamepadModel.XboxOne));
         Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
         town.Game.Step();
         Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 0));

@@ -26,4 +26,30 @@ public sealed class ActionButtonTests : WidgetTest
     [InlineData((ModifierKeyFlags)15, "Control + Command + Alt + D")]
     public void A_key_is_named_after_at_most_three_that_are_held_with_it(ModifierKeyFlags held, string name) =>
         Assert.Equal(name, Assets.Get<LinguoLanguageData>("remapping_texts").GetElementName(Key.D, held));
+
+    [Fact]
+    public void A_text_in_view_shows_the_button_of_the_gamepad_that_was_taken_up_last()
+    {
+        var label = Author("Template words: { text: Items_Throw }").SceneObject.Get<Label>()!;
+        var names = Assets.Get<LinguoLanguageData>("remapping_texts");
+        foreach (var (model, left) in new[]
+        {
+            (GamepadModel.Standard, "pad_3"), (GamepadModel.Xbox360, "pad_x"), (GamepadModel.XboxOne, "pad_x"),
+            (GamepadModel.DualShock4, "pad_square"), (GamepadModel.DualSense, "pad_square"),
+            (GamepadModel.SwitchPro, "pad_plain_y"), (GamepadModel.Steam, "pad_x"),
+        })
+        {
+            var pad = 10 + (int)model;
+            Devices.Post(new PadConnected(pad, "Pad", model));
+            Devices.Post(new PadButtonEvent(pad, PadButton.Up, true));
+            Game.Step();
+            Assert.StartsWith($"<sprite name=\"{left}\">", label.Text);
+
+            Tap(Key.A);
+            Assert.Contains($"\"{left}\"", NameOf(PadElement.West));
+            Assert.All(Enum.GetValues<PadElement>(), element => Assert.Contains("sprite", NameOf(element)));
+        }
+
+        string NameOf(PadElement element) => names.GetElementName(new InputBinding(new(element)));
+    }
 }

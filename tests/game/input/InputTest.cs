@@ -69,7 +69,7 @@ public abstract class InputTest : GameTest
 
     protected static void Pad(PadButton button, bool down = true)
     {
-        if (!Devices.Gamepads.Any()) Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        if (!Devices.Gamepads.Any()) Devices.Post(new PadConnected(1, "Pad", GamepadModel.XboxOne));
         Devices.Post(new PadButtonEvent(1, button, down));
     }
 

@@ -12,7 +12,7 @@ public sealed class PointerToolsTests : GameTest
     void TakePad()
     {
         Assets.Get<Template>("input").Root.Instantiate();
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadConnected(1, "Pad", GamepadModel.XboxOne));
         Game.Step();
     }
 

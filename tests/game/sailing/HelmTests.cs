@@ -103,7 +103,7 @@ public sealed class HelmTests
     {
         using var town = Town.Start(drifters: 0);
         town.OpenChart();
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         town.Chart.Townheart.Get<WorldMapTownheartPhycis2D>()!.FollowsStick = followsStick;
         var (stick, view) = (followsStick ? PadAxis.RightY : PadAxis.LeftY, town.Chart.WorldCameraController.Transform.Forward);
         if (!followsStick) town.Game.Tap(PadButton.North);

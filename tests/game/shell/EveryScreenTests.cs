@@ -23,7 +23,7 @@ public sealed class EveryScreenTests : SaveTest
 
     void TakeGamepad()
     {
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadConnected(1, "Pad", GamepadModel.XboxOne));
         Press(PadButton.West);
     }
 

@@ -216,16 +216,17 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Theory]
-    [InlineData("Input_Pause_Speed", "Right shoulder")]
-    [InlineData("Input_Open_Map", "Y")]
-    [InlineData("Input_Open_Inventory", "X")]
-    [InlineData("Input_Open_Build_Menu", "D-pad down")]
+    [InlineData("Input_Pause_Speed", "pad_r1")]
+    [InlineData("Input_Open_Map", "pad_4")]
+    [InlineData("Input_Open_Inventory", "pad_3")]
+    [InlineData("Input_Open_Build_Menu", "pad_cross_down")]
     public void Buttons_of_a_gamepad_that_cannot_be_changed_are_shown_all_the_same(string action, string button)
     {
         OpenSettings("Input");
         var shown = Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action))
             .GetAllInChildren<Button>()[^1];
-        Assert.Equal((button, false), (shown.GetInChildren<Label>()!.Text, shown.Interactable));
+        Assert.Contains($"\"{button}\"", shown.GetInChildren<Label>()!.Text);
+        Assert.False(shown.Interactable);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class ShowroomTests : IDisposable
     public void The_settings_can_be_made_without_a_mouse(bool withPad)
     {
         Open("Controls", 1280, 720);
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         var settings = Selectable.All.First(control => ReadableScreen.PathOf(control).StartsWith("Canvas/Settings/Content"));
         settings.Select();
         Go(PadButton.Up, "Close");

@@ -142,7 +142,7 @@ public sealed class DialogTests : GameTest
             Game.Step();
             Assert.True(EventSystem.Current!.Selected!.Transform.IsChildOf(Dialog.Transform));
         }
-        Devices.Post(new PadConnected(1, "Pad", ""));
+        Devices.Post(new PadConnected(1, "Pad"));
         Devices.Post(new PadButtonEvent(1, PadButton.South, true));
         Devices.Post(new PadButtonEvent(1, PadButton.South, false));
         Game.Step();

@@ -30,7 +30,7 @@ public sealed class FlagTests : GameTest
                 + "releaseCondition: LeftStickRelease } }");
         Game.Step();
         Assert.Equal((PanelContainerFlags.None, true), (Flags, CtlmapComponent.AreInteractable));
-        Devices.Post(new PadConnected(1, "Pad", ""));
+        Devices.Post(new PadConnected(1, "Pad"));
         Push(0.9f);
         Game.Step();
         Assert.Equal((PanelContainerFlags.BlockCameraInput, false), (Flags, CtlmapComponent.AreInteractable));
@@ -132,7 +132,7 @@ public sealed class FlagTests : GameTest
     {
         var stop = Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == "Stop");
         Assert.Equal($"Pause {LinguoLanguageData.OnCap("Space")}", FirstLine());
-        Devices.Post(new PadConnected(1, "Pad", ""));
+        Devices.Post(new PadConnected(1, "Pad"));
         Push(0.9f);
         Game.Step();
         Assert.Equal("Pause ", FirstLine());

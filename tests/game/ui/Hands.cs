@@ -63,7 +63,7 @@ static class Hands
     /// <summary>Plugs a gamepad in and presses a button that does nothing, so that it is the device in use.</summary>
     public static void TakeGamepad(this Headless game)
     {
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         game.Tap(PadButton.Guide, wait: 0.3f);
     }
 

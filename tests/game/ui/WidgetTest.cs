@@ -21,7 +21,7 @@ public abstract class WidgetTest : HeadlessTest
             Assets.Get<Template>("input").Root.Instantiate();
             _canvas = new SceneObject("Canvas", transform: new RectTransform()).Add<Canvas>();
         }
-        Devices.Post(new PadConnected(Pad, "Pad", "xbox"));
+        Devices.Post(new PadConnected(Pad, "Pad", GamepadModel.XboxOne));
         Game.Step();
         Game.Step();
     }

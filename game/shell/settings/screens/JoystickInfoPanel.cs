@@ -27,7 +27,7 @@ public sealed class JoystickInfoPanel : SettingsPanel
         if (pad is null) return;
         _nameField.Text = pad.Name;
         _guidField.Text = pad.Guid;
-        _templateField.Text = pad.Kind.Length > 0 ? pad.Kind : "None";
+        _templateField.Text = pad.Model.ToString();
         _identifierField.Text = pad.Id.ToString();
     }
 }

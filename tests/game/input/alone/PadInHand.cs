@@ -9,7 +9,7 @@ sealed class PadInHand : OneDevice
 
     public PadInHand(Headless game) : base(game)
     {
-        Devices.Post(new PadConnected(Pad, "Pad", "xbox"));
+        Devices.Post(new PadConnected(Pad, "Pad", GamepadModel.XboxOne));
         Tap(PadButton.Guide);
     }
 

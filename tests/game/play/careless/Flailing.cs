@@ -47,7 +47,7 @@ sealed class Flailing(Dice dice, ScreenHands screen, Action<string> tell)
 
     void UseGamepad()
     {
-        screen.Post(new PadConnected(Pad, "Pad", "xbox"));
+        screen.Post(new PadConnected(Pad, "Pad", GamepadModel.XboxOne));
         for (var presses = dice.Range(1, 25); presses > 0; presses--)
         {
             if (dice.OneIn(4))

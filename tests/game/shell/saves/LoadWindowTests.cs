@@ -116,7 +116,7 @@ public sealed class LoadWindowTests : SaveScreenTest
         for (var copy = 1; copy <= 15; copy++)
             File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), $"Copy {copy}.wv"));
         Profile.FindSaves();
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         OpenMenu();
         Press(window);
         if (window == "Load") OpenTown();

@@ -97,7 +97,7 @@ sealed class ScreenTour(Headless game, Action<string> stop)
     /// <summary>The HUD has its cross and its quick menus then.</summary>
     public void ThroughTheGamepadMenus()
     {
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         game.Tap(PadButton.Guide);
         Show("gamepad");
         foreach (var button in new[] { PadButton.Up, PadButton.Right, PadButton.LeftShoulder })

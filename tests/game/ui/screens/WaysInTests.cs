@@ -115,7 +115,7 @@ public sealed class WaysInTests : IDisposable
     [Fact]
     public void With_a_gamepad()
     {
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        Devices.Post(new PadConnected(0, "Pad", GamepadModel.XboxOne));
         Push(PadButton.Guide);
         foreach (var (panel, _, _, button, entry) in Ways)
             Try(panel, "the gamepad", () => Choose(button, entry), () => Push(PadButton.East));

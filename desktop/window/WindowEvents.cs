@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 using SDL;
 using static SDL.SDL3;
 
@@ -57,7 +56,6 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : 
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 Devices.Post(new KeyEvent(KeyNames.FromScancode(happened.key.scancode), happened.key.down, happened.key.repeat));
-                if (happened.key.down && !SDL_TextInputActive(window.Handle)) TypeEarly(happened.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Devices.Post(new TextTyped(Text(happened.text.text)));
@@ -95,16 +93,6 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : 
                 _gamepads.Handle(happened);
                 break;
         }
-    }
-
-    /// <summary>
-    /// The system gives text only from the frame after a field was clicked. In a slow frame a quick player has typed by then.
-    /// </summary>
-    static void TypeEarly(SDL_KeyboardEvent key)
-    {
-        if ((key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI)) != 0) return;
-        var sign = (uint)SDL_GetKeyFromScancode(key.scancode, key.mod, false);
-        if (Rune.TryCreate(sign, out var rune) && !Rune.IsControl(rune)) Devices.Post(new TextTyped(rune.ToString()));
     }
 
     /// <summary>Pixels for each of the units in which the system gives mouse positions.</summary>

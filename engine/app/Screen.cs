@@ -34,7 +34,6 @@ public static class Screen
     public static void Set(Vector2 size, float density = 1)
     {
         if (size.X < 1 || size.Y < 1 || size.X == Size.X && size.Y == Size.Y && density == Density) return;
-        Devices.KeepMouseBelowTop(size.Y - Size.Y);
         Current.Value.Size = size;
         Current.Value.Density = density;
         Changed.Value.Raise();

@@ -7,7 +7,7 @@ public enum DeviceKind { Keyboard, Mouse, Touch, Gamepad }
 /// <summary>
 /// Takes the devices' events in and shows, frame by frame, what is held and what went down and up. A press and its release
 /// within one frame show both; a second press of the same button waits, with all behind it, for the next frame: ten clicks in
-/// a slow frame are ten clicks. So do keys behind a click, which may have chosen a field to type into.
+/// a slow frame are ten clicks.
 /// </summary>
 public static class Devices
 {
@@ -114,24 +114,6 @@ public static class Devices
         foreach (var touch in Touches) Post(new TouchEvent(touch.Finger, TouchPhase.Cancelled, touch.Position));
     }
 
-    /// <summary>
-    /// The window has another height. A resting mouse tells nothing, but it is as far below the upper edge as before, and its
-    /// position counts from the lower one.
-    /// </summary>
-    internal static void KeepMouseBelowTop(float added)
-    {
-        var state = Current.Value;
-        if (added == 0) return;
-        var place = state.Waiting.LastOrDefault(happened => happened is MouseMoved or MouseLeft) switch
-        {
-            MouseMoved move => move.Position,
-            null when state.IsMouseInside => state.MousePosition,
-            // The window shrank away from under it.
-            _ => (Vector2?)null,
-        };
-        if (place is { } last) Post(new MouseMoved(last + new Vector2(0, added), default));
-    }
-
     internal static void BeginFrame()
     {
         var state = Current.Value;
@@ -139,7 +121,7 @@ public static class Devices
         state.MouseDelta = state.Wheel = default;
         foreach (var touch in state.Touches.Values.ToArray())
             if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) state.Touches.Remove(touch.Finger);
-        while (state.Waiting.TryPeek(out var next) && !IsSecondPress(state, next) && !IsKeyBehindClick(state, next))
+        while (state.Waiting.TryPeek(out var next) && !IsSecondPress(state, next))
         {
             state.Waiting.Dequeue();
             if (state.Filter?.Invoke(next) == true) continue;
@@ -175,9 +157,6 @@ public static class Devices
     static bool IsSecondPress(State state, DeviceEvent happened) =>
         IsDown(happened) && ButtonOf(happened) is { } button
         && state.Buttons.TryGetValue(button, out var known) && known.DownIn == Frame.Number;
-
-    static bool IsKeyBehindClick(State state, DeviceEvent happened) =>
-        happened is KeyEvent && state.Events.Exists(static earlier => earlier is MouseButtonEvent or TouchEvent);
 
     static void Apply(State state, DeviceEvent happened)
     {

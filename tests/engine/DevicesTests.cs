@@ -27,20 +27,6 @@ public sealed class DevicesTests : IDisposable
     }
 
     [Fact]
-    public void A_key_behind_a_click_waits_until_the_click_has_chosen_the_field_that_it_is_typed_into()
-    {
-        Devices.Post(new KeyEvent(Key.LeftShift, true));
-        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, default));
-        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, default));
-        Devices.Post(new KeyEvent(Key.Digit2, true));
-        _game.Step();
-        Assert.Equal((true, true, false),
-            (Keyboard.WentDown(Key.LeftShift), Mouse.WentUp(MouseButton.Left), Keyboard.WentDown(Key.Digit2)));
-        _game.Step();
-        Assert.True(Keyboard.WentDown(Key.Digit2));
-    }
-
-    [Fact]
     public void What_is_held_is_let_go_when_the_window_loses_the_focus_or_the_pad_its_cable()
     {
         Devices.Post(new PadConnected(3, "Pad", GamepadModel.XboxOne));
@@ -63,29 +49,5 @@ public sealed class DevicesTests : IDisposable
         _game.Step();
         Assert.False(pad.IsHeld(PadButton.South));
         Assert.Empty(Devices.Gamepads);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_resting_mouse_stays_as_far_below_the_upper_edge_when_the_window_changes_its_height(bool hasRestedLong)
-    {
-        Screen.Set(new(1280, 720));
-        Devices.Post(new MouseMoved(new(640, 535), default));
-        if (hasRestedLong) _game.Step();
-        Screen.Set(new(900, 500));
-        _game.Step();
-        Assert.Equal(new(640, 315), Mouse.Position);
-    }
-
-    [Fact]
-    public void A_mouse_that_a_smaller_window_leaves_outside_stays_there()
-    {
-        Screen.Set(new(1280, 720));
-        Devices.Post(new MouseMoved(new(1200, 20), default));
-        Devices.Post(new MouseLeft());
-        Screen.Set(new(900, 500));
-        _game.Step();
-        Assert.False(Mouse.IsInside);
     }
 }

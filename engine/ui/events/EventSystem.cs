@@ -17,7 +17,7 @@ public class EventSystem : Component
     readonly SpentPress _spentPress = new();
     InputModule? _module;
     DeviceKind _lastDevice = DeviceKind.Mouse;
-    int _usedCancelIn = -1, _usedSubmitIn = -1;
+    int _usedCancelIn = -1;
 
     public EventSystem() => _pointers = new(this);
 
@@ -54,9 +54,6 @@ public class EventSystem : Component
 
     /// <summary>A control took this frame's "cancel" for itself, as an open list does.</summary>
     public bool HasUsedCancel => _usedCancelIn == Frame.Number;
-
-    /// <summary>This frame's "submit" pressed the selected control, which may have closed its window.</summary>
-    public bool HasUsedSubmit => _usedSubmitIn == Frame.Number;
 
     public bool IsPointerOverUi => _pointers.IsOverUi();
 
@@ -205,7 +202,6 @@ public class EventSystem : Component
         }
         if (module.ReadSubmit())
         {
-            if (Selected.Exists()) _usedSubmitIn = Frame.Number;
             Send(Selected, new(), EventCalls.Submit);
             return;
         }

@@ -39,7 +39,7 @@ public sealed class JoystickCursor : UiElement, ICancelable
     protected override void OnLateFrame()
     {
         var isOut = WrackleInputManager.IsJoystickMouse;
-        if (isOut) Point(WrackleInputManager.MousePosition);
+        if (isOut) Transform.Position = new(WrackleInputManager.MousePosition, 0);
         if (isOut == _cursorImage.SceneObject.ActiveSelf) return;
         _cursorImage.SceneObject.SetActive(isOut);
         if (isOut)
@@ -53,14 +53,5 @@ public sealed class JoystickCursor : UiElement, ICancelable
             WrackleInputManager.RemoveCancelable(this);
             UIManager.DisableCtlmapActionInfoContext(this);
         }
-    }
-
-    /// <summary>Its tip reaches every edge. Where the picture would hang over one, it hangs to the other side.</summary>
-    void Point(Vector2 tip)
-    {
-        Transform.Position = new(tip, 0);
-        var picture = _cursorImage.RectTransform;
-        var size = picture.ScreenRect.Size;
-        picture.LocalScale = new(tip.X + size.X > Screen.Size.X ? -1 : 1, tip.Y < size.Y ? -1 : 1, 1);
     }
 }

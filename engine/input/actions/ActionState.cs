@@ -58,14 +58,6 @@ sealed class ActionState(InputAction action)
         KeepTime();
     }
 
-    public void Forget(InputElement element)
-    {
-        var at = Bindings.FindIndex(binding => binding.Element == element);
-        if (at < 0 || at >= _pushes.Length) return;
-        _pushes[at] = default;
-        (Value, IsHeld, WentDown, WentUp) = (0, false, false, false);
-    }
-
     void KeepTime()
     {
         var now = Clock.UnscaledNow;

@@ -79,12 +79,6 @@ public sealed class InputPlayer
         state.Bindings.AddRange(chosen);
     }
 
-    /// <summary>Whoever has used the press of a key keeps it from working anything else until it is let go.</summary>
-    public void Forget(Key key)
-    {
-        foreach (var state in _states) state?.Forget(new(key));
-    }
-
     internal void Add(InputAction action)
     {
         if (action.Id >= _states.Length) Array.Resize(ref _states, action.Id + 1);

@@ -59,24 +59,6 @@ public sealed class PointerToolsTests : GameTest
         Assert.Equal(new(0, 360), WrackleInputManager.MousePosition);
     }
 
-    [Theory]
-    [InlineData(-1, 0)]
-    [InlineData(1, 0)]
-    [InlineData(0, -1)]
-    [InlineData(0, 1)]
-    public void The_sticks_pointer_stays_whole_on_the_screen_at_every_edge(float x, float y)
-    {
-        TakePad();
-        Content.LoadText("Template pointer_canvas: { Canvas: {}, /Pointer: stick_pointer }");
-        var picture = Assets.Get<Template>("pointer_canvas").Root.Instantiate().Find("Pointer/Picture")!;
-        Tap(PadButton.Back);
-        Stick(x, y);
-        for (var i = 0; i < 20; i++) Game.Step(0.1f);
-        Assert.True(picture.ActiveSelf);
-        var (seen, screen) = (((RectTransform)picture.Transform).ScreenRect, new Rect(Vector2.Zero, Screen.Size).Grow(0.1f));
-        Assert.True(screen.Contains(seen.Min) && screen.Contains(seen.Max), $"{seen}");
-    }
-
     [Fact]
     public void The_sticks_pointer_clicks_until_another_device_takes_over()
     {

@@ -18,8 +18,6 @@ public class DevToolsTests
         Town.Override(GameSettings.Instance!.UISettings, "_devToolsCode", code);
         Type(town, typed);
         Assert.Equal(opens, Window.ActiveSelf);
-        // Its letters are also shortcuts of windows.
-        if (opens) Assert.Empty(GameManager.UIManager!.OpenPanels);
     }
 
     [Fact]

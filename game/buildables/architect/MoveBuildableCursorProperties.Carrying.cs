@@ -23,7 +23,7 @@ public sealed partial class MoveBuildableCursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         Cursor = DefaultCursor;
-        Interact.Description = _liftHint;
+        (Interact.Description, Cancel.Description) = (_liftHint, _store.Description);
         Interact.IsIdle = _store.IsIdle = false;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
@@ -65,6 +65,8 @@ public sealed partial class MoveBuildableCursorProperties
     void UpdateEnergyConnection(CursorManager cursor)
     {
         Cursor = _linkCursor;
+        var cable = _energyGridLinkCursorProperties;
+        (Interact.Description, Cancel.Description) = (cable.Interact.Description, cable.Cancel.Description);
         if (GetCancel()) DeactivateEnergyConnection();
         else _energyGridLinkCursorProperties.UpdateCursor(cursor);
     }
@@ -89,7 +91,10 @@ public sealed partial class MoveBuildableCursorProperties
         var liftable = pole.Exists() ? pole.OutlineRenderer : building.OrNull()?.OutlineRenderer;
         Outline(isDraggable && !hotSpot.Exists() && interaction == Interaction.None ? liftable : null);
         if (hotSpot.Exists())
-            (Interact.Description, _store.IsIdle) = (_energyGridLinkCursorProperties.Interact.Description, true);
+        {
+            Interact.Description = Cancel.Description = _energyGridLinkCursorProperties.Interact.Description;
+            _store.IsIdle = true;
+        }
         else if (isDraggable && HasCables(pole.Exists() ? pole : building!)) Interact.Description = _cuttingHint;
         if (interaction == Interaction.None) return;
         StopFlashRed();

@@ -20,9 +20,6 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     /// <summary>Nothing is carried, and no cable is being laid.</summary>
     public bool HasEmptyHands => !IsCarrying && !_connectingEnegryGridInProgress;
 
-    /// <summary>Whatever is pressed starts a cable there.</summary>
-    public bool IsAtPlug => HasEmptyHands && Cursor == _linkCursor;
-
     /// <summary>Not by a cable that only goes on from where the last one was joined: the player has finished his.</summary>
     public bool BlocksApply => !HasEmptyHands && !_energyGridLinkCursorProperties.IsGoingOn;
 

@@ -21,12 +21,6 @@ public sealed class TouchControl : UiElement
     [Authored] GameSpeed _speed;
     [Authored] ActionRef _action;
     [Authored] int _radiusStep;
-    /// <summary>What it is called while the architect points at a plug, has empty hands, and carries something.</summary>
-    [Authored] TermRef _atPlugLabel, _emptyHandedLabel, _carryingLabel;
-    /// <summary>What it is called with a tool that takes things away, and with one that lays cables.</summary>
-    [Authored] TermRef _clearingLabel, _connectingLabel;
-
-    TermRef _usualLabel;
 
     public string Id => Name;
     public WrackleMobileControls.Page Page => _page;
@@ -56,24 +50,12 @@ public sealed class TouchControl : UiElement
         _ => Page == WrackleMobileControls.Page.Map == (other.Page == WrackleMobileControls.Page.Map),
     };
 
-    protected override void OnCreated()
-    {
-        if (_page == WrackleMobileControls.Page.Placement) _usualLabel = GetInChildren<Label>()!.Term;
-    }
-
+    /// <summary>The buttons of the tool in hand are called what it calls its actions.</summary>
     protected override void OnLateFrame()
     {
-        if (_page != WrackleMobileControls.Page.Placement) return;
-        var label = GameManager.CursorManager?.Properties switch
-        {
-            MoveBuildableCursorProperties { IsAtPlug: true } => _atPlugLabel,
-            MoveBuildableCursorProperties { HasEmptyHands: true } => _emptyHandedLabel,
-            MoveBuildableCursorProperties { IsCarrying: true } => _carryingLabel,
-            RemoveDecorationCursorProperties => _clearingLabel,
-            MoveBuildableCursorProperties or EnergyGridConnectCursorProperties => _connectingLabel,
-            _ => default,
-        };
-        GetInChildren<Label>()!.Term = label.IsEmpty ? _usualLabel : label;
+        if (_page != WrackleMobileControls.Page.Placement || GameManager.CursorManager?.Properties is not { } tool) return;
+        if (_action == tool.Interact.ActionId) GetInChildren<Label>()!.Term = tool.Interact.Description;
+        else if (_action == tool.Cancel.ActionId) GetInChildren<Label>()!.Term = tool.Cancel.Description;
     }
 
     public void Run(WrackleMobileControls overlay)

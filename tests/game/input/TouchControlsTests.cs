@@ -158,9 +158,8 @@ public sealed class TouchControlsTests : IDisposable
         _town.Run(0.5f);
         GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar);
         _fingers.Select(new(-9, 0.5f, 0));
-        AssertButtons("Lift", "Store");
+        AssertButtons("Lift or put down", "Store");
         _fingers.Tap("place");
-        AssertButtons("Place", "Store");
         _fingers.Tap("cancel");
         Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
         _fingers.Select(new(0, 0.5f, -12));
@@ -175,9 +174,9 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("remove_decoration", "Clear")]
+    [InlineData("remove_decoration", "Clear a place")]
     [InlineData("lay_cable", "Connect")]
-    [InlineData("swimming_marker", "Place")]
+    [InlineData("swimming_marker", "Drop buoy")]
     public void The_button_that_uses_a_tool_says_what_the_tool_does(string tool, string label)
     {
         var kind = Assets.Get<CursorProperties>(tool);

@@ -209,7 +209,8 @@ sealed class PointerTracker(EventSystem system)
         e.UsesDragThreshold = true;
 
         var selectable = EventSystem.FindListener<ISelectHandler>(under);
-        if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected) && !IsTypingOn(under)) system.Select(null);
+        var keepsSelection = ReferenceEquals(selectable, system.Selected) || system.EditedField is { KeepsTyping: true };
+        if (which == MouseButton.Left && !keepsSelection) system.Select(null);
 
         var now = Clock.UnscaledNow;
         var last = e.PointerId < 0 ? e : _lastTouch ?? e;
@@ -222,14 +223,6 @@ sealed class PointerTracker(EventSystem system)
         var taker = EventSystem.SendUp(under, e, EventCalls.PointerDown);
         e.Pressed = taker.Exists() ? taker : clicked;
         EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
-    }
-
-    /// <summary>A press that does nothing doesn't end the typing: on the board around the field, or on a grey button.</summary>
-    bool IsTypingOn(SceneObject? pressed)
-    {
-        if (system.EditedField is not { } field) return false;
-        if (pressed.Exists() && field.Transform.IsChildOf(pressed.Transform)) return true;
-        return pressed.OrNull()?.GetInParents<Selectable>() is { } control ? !control.IsInteractable() : field.KeepsTyping;
     }
 
     void Drag(PointerEvent e)

@@ -43,19 +43,18 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal("4", field.Text);
     }
 
-    [Fact]
-    public void A_click_beside_the_field_on_its_board_keeps_the_cursor_where_it_was_and_one_elsewhere_ends_the_typing()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_beside_a_field_ends_the_typing_unless_it_is_the_windows_only_one(bool isOnlyOne)
     {
-        var board = _ui.Add<Image>(new(10, 10, 300, 200));
         var field = _ui.Author<InputField>("{ pin: LowerLeft 50 50, size: 200 40, field: {} }");
-        field.Transform.SetParent(board.Transform);
+        field.KeepsTyping = isOnlyOne;
         _ui.Click(field);
         _ui.Type("Before");
         _ui.ClickAt(new(20, 20));
         _ui.Type(" dusk");
-        Assert.Equal("Before dusk", field.Text);
-        _ui.ClickAt(new(600, 600));
-        Assert.False(field.IsEditing);
+        Assert.Equal(isOnlyOne ? "Before dusk" : "Before", field.Text);
     }
 
     [Fact]

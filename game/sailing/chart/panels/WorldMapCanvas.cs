@@ -14,8 +14,6 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] CtlmapAction[] _helmHints = [];
     /// <summary>Stands only while the view is elsewhere.</summary>
     [Authored] CtlmapAction _townHint = null!;
-    /// <summary>Not while somebody speaks.</summary>
-    [Authored] CtlmapAction _noticesHint = null!;
     /// <summary>Stands only while the chart can be left.</summary>
     [Authored] CtlmapAction _backHint = null!;
     /// <summary>Takes its place while the town sails a course.</summary>
@@ -55,8 +53,7 @@ public sealed class WorldMapCanvas : UiElement
         SetPressHints(plans: true, sails: false);
         _allHints =
         [
-            .. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _noticesHint, _townHint, _stopHint,
-            _backHint,
+            .. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _townHint, _stopHint, _backHint,
         ];
     }
 
@@ -81,7 +78,6 @@ public sealed class WorldMapCanvas : UiElement
         // A gamepad's would not all fit beside each other.
         var isFull = OffersCourse && WrackleInputManager.IsJoystick;
         foreach (var hint in _hints) hint.IsIdle = isFull;
-        _noticesHint.IsIdle = isFull || UIManager.HasFlagsSet(PanelContainerFlags.BlockNotificationHandler);
         var isAtHelm = WrackleInputManager.IsJoystick && WrackleInputManager.MapCameraToTownheartMovementInput;
         // The crosshair stays on the town then.
         foreach (var hint in _planHints) hint.IsIdle = !_canPlan || isAtHelm;

@@ -15,8 +15,6 @@ public sealed partial class CameraController
 
     bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
 
-    public Vector3? FollowedPlace => _lockedTransform.OrNull()?.Position;
-
     /// <summary>In pixels, from the right.</summary>
     static float CoveredByDock =>
         GameManager.UIManager?.OpenPanels.Find(static open => open.Name == "Dock").OrNull() is { } dock

@@ -8,9 +8,6 @@ public sealed partial class WorldMap : Component
 {
     const float ColliderRange = 250;
 
-    /// <summary>How far the view of the town reaches.</summary>
-    const float Sight = 45;
-
     [Authored] Color _fadeColor = new(0, 0, 1);
     [Authored] float _fadeTime = 0.5f;
     [Authored] public CursorProperties MovementCursorProperties = null!;
@@ -23,7 +20,7 @@ public sealed partial class WorldMap : Component
     [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
 
     Engine _engine = null!;
-    Vector3 _startPosition;
+    Vector3 _startPosition, _startOffset;
     Quaternion _startRotation, _chartView = Quaternion.Identity;
     /// <summary>Seen from the chart. None before that is first opened.</summary>
     Quaternion? _townView;
@@ -222,23 +219,22 @@ public sealed partial class WorldMap : Component
     void InitializeCameraPositionAndRotation()
     {
         var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
-        var (offset, townView) = (Vector3.Transform(view.Position.Leveled(), turn), turn * view.Rotation);
+        (_startOffset, var townView) = (Vector3.Transform(view.Position.Leveled(), turn), turn * view.Rotation);
         if (_townView is { } before && !townView.Near(before)) _chartView = townView;
         _townView = townView;
         _worldCameraController.Enabled = true;
-        _worldCameraController.Transform.SetLocalPose(_townheart.Position + offset, _chartView);
-        _worldCameraController.SetRelativePosition(offset);
+        _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
+        _worldCameraController.SetRelativePosition(_startOffset);
     }
 
     void ReturnViewToTown()
     {
         var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
         view.Camera!.Enabled = true;
-        // It goes on where the chart looked, unless there is only water to see.
-        var offset = _worldCameraController.RelativePosition;
-        var place = Vector3.Transform(offset, back);
-        view.Transform.Position = HasSights(place, _townheart.Position + offset) ? place : default;
-        if (view.FollowedPlace is { } followed && !followed.IsInRange(view.Transform.Position, Sight)) view.Unlock();
+        // Whoever has sailed, or looked elsewhere on the chart, comes back to the town.
+        var isAsBefore = _distanceMoved == 0 && _worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
+        view.Transform.Position = isAsBefore ? Vector3.Transform(_startOffset, back) : default;
+        if (!isAsBefore) view.Unlock();
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
@@ -246,13 +242,6 @@ public sealed partial class WorldMap : Component
         view.Transform.Rotation = back * _townView!.Value;
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
-
-    /// <summary>Something of the town, of a landmark or of what floats there can be seen from there.</summary>
-    bool HasSights(Vector3 inTown, Vector3 onChart) =>
-        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(inTown, Sight))
-            || GetAllWrackle().Exists(patch => patch.Spawner.WorldPosition.IsInRangeXZ(onChart, Sight))
-            || ReturnClosestWorldmapLandmark(onChart).OrNull() is { } landmark
-                && landmark.ReturnClosestPolygonPosition(onChart).IsInRange(onChart.Leveled(), Sight);
 
     void UpdateScouting()
     {

@@ -95,7 +95,7 @@ public sealed class LedViewTests
         town.Box.DialogueClick();
         town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 10);
         town.Run(1.5f);
-        Assert.Equal(isStillSelected, View.FollowedPlace is not null);
+        Assert.Equal(isStillSelected, View.Transform.Position.IsInRangeXZ(raft.Landmark!.Transform.Position, 20));
 
         town.Hear("Back shortly.");
         town.Run(1.5f);

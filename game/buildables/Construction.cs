@@ -77,12 +77,6 @@ public sealed partial class Construction : Component, IBuildableExtendable, IPer
         !Buildable.Properties.NeedsTownConnection
         || NeighbourConstructions.Exists(neighbour => neighbour.Buildable.BuildPhase == BuildPhase.Finished);
 
-    /// <summary>Somebody could walk there: a pontoon is finished from the first, but may still lack its walkway.</summary>
-    public bool IsJoinedToTown() =>
-        !Buildable.Properties.NeedsTownConnection
-        || NeighbourConstructions.Exists(
-            neighbour => neighbour.Buildable.BuildPhase == BuildPhase.Finished && neighbour.CanStartBuilding());
-
     /// <summary>The place on it that is nearest to a drifter who comes home.</summary>
     public ITarget ReturnGoToTownTarget(Agent agent)
     {

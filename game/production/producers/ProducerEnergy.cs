@@ -57,12 +57,6 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
         || HasEnergy(EnergyCost * recipe.ProductionTime, out var required)
         || _producerItemDistributer!.TryImportEnergy(required);
 
-    /// <summary>What the town must have of its fuel for one more batch.</summary>
-    public int CountFuelNeeded(Producer.Recipe recipe) =>
-        !BurnsFuel || HasEnergy(EnergyCost * recipe.ProductionTime, out var required)
-            ? 0
-            : _producerItemDistributer!.CountFuel(required);
-
     /// <summary>For a queued batch whose fire has gone out: what it needs itself, whatever waits behind it.</summary>
     public bool ReserveEnergy(QueuedRecipe batch) => !BurnsFuel
         || _producerItemDistributer!.TryImportEnergy(EnergyCost * batch.RemainingTime - GetStoredAndIncomingItemEnergy());

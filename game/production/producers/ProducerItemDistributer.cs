@@ -20,7 +20,7 @@ public sealed class ProducerItemDistributer(Producer producer, ItemProperties en
         return true;
     }
 
-    public int CountFuel(float energy) => Math.Max(1, (int)MathF.Ceiling((energy - Tolerance) / energyItem.Calories));
+    int CountFuel(float energy) => Math.Max(1, (int)MathF.Ceiling((energy - Tolerance) / energyItem.Calories));
 
     public void Burn(float energy) => StoredEnergy = Math.Max(0, StoredEnergy - energy);
 

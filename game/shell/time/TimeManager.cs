@@ -43,11 +43,6 @@ public sealed partial class TimeManager : SceneBehaviour
     /// <summary>The days of the run with today, which makes it today's number. 0 outside a game.</summary>
     public static int DayCount => GameManager.TimeManager?.Days.Count ?? 0;
 
-    /// <summary>The town's own time, from its first morning on.</summary>
-    public static float HoursLived => GameManager.TimeManager is { CurrentDay: { } day } time
-        ? (time.Days.Count - 1) * time._hoursInDay + day.CurrentTime / day.HourLength
-        : 0;
-
     public static float CycleDuration => GameManager.TimeManager?._cycleDuration ?? 0;
 
     public static float DayDuration => GameManager.TimeManager?._dayDuration ?? 0;

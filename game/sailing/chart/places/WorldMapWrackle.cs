@@ -42,7 +42,8 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
 
     /// <summary>Whether its piece lies at that point of the chart.</summary>
-    public bool Covers(Vector3 point) => DistanceTo(point) <= 0;
+    public bool Covers(Vector3 point) =>
+        IsActive && Content.Position.IsInRangeXZ(point, _signRadius * Transform.LocalScale.X);
 
     /// <summary>
     /// How far off its middle the town lies best. A small one lies in the midst of it, where the ways are short; under a large
@@ -66,11 +67,6 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         var (distance, spread) = (town.DistanceToLeveled(_spawner.WorldPosition), _spawner.Properties.Radius);
         return distance >= Berth - spread && distance <= GameplaySettings.ReturnSwimmingRadius() - spread;
     }
-
-    /// <summary>From its piece's edge; negative within it.</summary>
-    public float DistanceTo(Vector3 point) => IsActive
-        ? (point - Content.Position).Leveled().Length() - _signRadius * Transform.LocalScale.X
-        : float.PositiveInfinity;
 
     protected override void OnSpawnerUpdated(ISpawner spawner)
     {

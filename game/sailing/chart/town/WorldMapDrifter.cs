@@ -11,7 +11,6 @@ public sealed class WorldMapDrifter : Component
     [Authored] WorldMapHoverNote _hoverNote = null!;
     /// <summary>Strangers have signs too. The second is for one whom the town sails away from.</summary>
     [Authored] TermRef _nameText, _leftText;
-    [Authored] float _radius = 16;
 
     Agent _agent = null!;
 
@@ -38,11 +37,6 @@ public sealed class WorldMapDrifter : Component
         _name.Text = (isInReach ? _nameText : _leftText).Text.Replace("%NAME%", _agent.Name);
         _piece.Rotation = GameManager.WorldManager!.World!.TownheartRotation * _agent.Transform.Rotation;
     }
-
-    /// <summary>From its piece's edge; negative within it.</summary>
-    public float DistanceTo(Vector3 point) => IsActiveAndEnabled
-        ? (point - Transform.Position).Leveled().Length() - _radius * _piece.LocalScale.X
-        : float.PositiveInfinity;
 
     public void Enable() => SceneObject.SetActive(true);
 

@@ -18,12 +18,9 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     [Authored] DialogProperties _applyCutOffDialogProperties = null!, _revertDialogProperties = null!;
     /// <summary>How the mode is left, and how while buildings are stored.</summary>
     [Authored] TermRef _wayOut, _wayOutWithStored;
-    [Authored] TermRef _notNow;
 
     AgentDescriptor? _architect;
     bool _hasSnapShot;
-
-    public override TermRef Obstacle => UIManager.AllowArchitectMode ? default : _notNow;
 
     public static int StoredBuildableCount => Community.PlayerCommunity?.ReturnStoredBuildablesCount(onlyBuildings: false) ?? 0;
 

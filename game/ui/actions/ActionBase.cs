@@ -12,9 +12,6 @@ public abstract class ActionBase : Asset, ITooltipProvider
     /// <summary>False shows it greyed.</summary>
     public abstract bool IsInteractable { get; }
 
-    /// <summary>Why it has to wait for the moment; a menu shows it greyed meanwhile, with this. Else empty.</summary>
-    public virtual TermRef Obstacle => default;
-
     /// <summary>It stands for how things are now: the current speed, the open overlay.</summary>
     public virtual bool IsSelected => false;
 

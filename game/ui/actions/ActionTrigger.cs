@@ -6,9 +6,6 @@ public sealed class ActionTrigger : Button
     [Authored] ActionBase? _action;
     [Authored] Image? _actionIconImage;
     [Authored] Label? _actionLabel;
-    /// <summary>Paler while the action has to wait. It can still be selected, to learn why.</summary>
-    [Authored] CanvasGroup? _look;
-    [Authored] float _greyedAlpha = 0.42f;
 
     public ActionBase? Action { get; private set; }
 
@@ -27,7 +24,7 @@ public sealed class ActionTrigger : Button
 
     public void Trigger()
     {
-        if (Action is { IsInteractable: true, Obstacle.IsEmpty: true }) Action.Trigger();
+        if (Action is { IsInteractable: true }) Action.Trigger();
     }
 
     protected override void OnCreated()
@@ -45,9 +42,7 @@ public sealed class ActionTrigger : Button
 
     protected override void OnLateFrame()
     {
-        if (Action is null) return;
-        Interactable = Action.IsInteractable;
-        if (_look.Exists()) _look.Alpha = Action.Obstacle.IsEmpty ? 1 : _greyedAlpha;
+        if (Action is not null) Interactable = Action.IsInteractable;
     }
 
     public override void OnSubmit(UiEvent e)

@@ -12,9 +12,6 @@ public sealed class DisplayPanelAction : SimpleAction
     public override bool IsInteractable => GameManager.UIManager is { } ui && ui.CanDisplayPanel(_panelID)
         && (_requiredBuildables.Length == 0 || _requiredBuildables.Any(Community.PlayerCommunity!.ReturnHasBuildable));
 
-    public override TermRef Obstacle =>
-        GameManager.UIManager is { } ui && ui.TryGetPanel(_panelID, out var panel) ? panel.Obstacle : default;
-
     public override bool IsSelected => GameManager.UIManager is { } ui
         && (ui.IsPanelOpen(_panelID) || _otherPages.Any(ui.IsPanelOpen));
 

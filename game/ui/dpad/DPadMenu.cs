@@ -32,8 +32,6 @@ public class DPadMenu : DPadMenuBase, ISelectableGroupFirstSelectedProvider
     public override void Trigger()
     {
         if (_selectableGroup.Selected is not ActionTrigger trigger) Disable();
-        // What has to wait leaves the menu open, which says why.
-        else if (trigger.Action is { Obstacle.IsEmpty: false }) Describe(trigger);
         else
         {
             Disable();
@@ -62,8 +60,7 @@ public class DPadMenu : DPadMenuBase, ISelectableGroupFirstSelectedProvider
     {
         if (trigger.Action is not { } action) return;
         if (_titleField.Exists()) _titleField.Text = action.GetLabel().Text;
-        if (!_descriptionField.Exists()) return;
-        var text = action.Obstacle.IsEmpty ? action.GetDescription() : action.Obstacle;
-        _descriptionField.Text = TextManager.ReplaceVariablesWithEmptyString(text.Text);
+        if (_descriptionField.Exists())
+            _descriptionField.Text = TextManager.ReplaceVariablesWithEmptyString(action.GetDescription().Text);
     }
 }

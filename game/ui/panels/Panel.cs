@@ -12,9 +12,6 @@ public class Panel : UiElement
 
     public virtual TermRef Title => _titleString;
 
-    /// <summary>Why it doesn't open at the moment, though it will later. Else empty.</summary>
-    public virtual TermRef Obstacle => default;
-
     public Signal Closed { get; } = new();
 
     /// <summary>Once, while the game loads, though the panel is hidden.</summary>

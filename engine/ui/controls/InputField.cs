@@ -122,18 +122,6 @@ public partial class InputField
         EditEnded.Raise(_text);
     }
 
-    /// <summary>What was typed so far counts, as if editing had ended, and typing goes on where it was.</summary>
-    public void ApplyText()
-    {
-        if (!IsEditing) return;
-        var typed = _text;
-        EditEnded.Raise(typed);
-        // Half a number may have been put right.
-        SetTextWithoutNotify(typed);
-        _textBefore = typed;
-        EditBegun.Raise();
-    }
-
     internal void SetParts(Label text, Label hint, LineMode lines, int limit) =>
         (_textLabel, _placeholder, _lineMode, _characterLimit) = (text, hint, lines, limit);
 

@@ -37,13 +37,12 @@ public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
         ShowFrom(0);
     }
 
-    /// <summary>A gamepad goes back page by page; a key closes the window.</summary>
+    /// <summary>One page back, and from the first out of the window.</summary>
     public override bool TryCancel()
     {
-        if (!WrackleInputManager.IsJoystick || _pagesBefore.Count == 0) return base.TryCancel();
+        if (_pagesBefore.Count == 0) return base.TryCancel();
         OnBack();
-        // The next press is for this window again.
-        return false;
+        return true;
     }
 
     public void Confirm()

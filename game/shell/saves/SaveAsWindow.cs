@@ -31,13 +31,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
 
-    /// <summary>Says at once that a town without a name can't be saved, before the player has typed one for the save.</summary>
-    public override void Enable()
-    {
-        if (Run is { IsNamed: false }) SaveTexts.ShowDialog(SaveFault.Unnamed);
-        else base.Enable();
-    }
-
     // The save is made: the player's business here is done. The game's own may reach the disk at any moment.
     void OnSavesChanged(GameEvent? gameEvent)
     {

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Names the town. With its name it gets its folder and its first save.</summary>
-public sealed class TownNamingPanel : Panel, ICancelHandler
+public sealed class TownNamingPanel : Panel
 {
     const string NameWithoutGenerator = "You Broke our Generator";
 
@@ -9,9 +9,6 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
     [Authored] Button _randomizeButton = null!;
     [Authored] Button _startButton = null!;
     [Authored] Label _fault = null!;
-
-    /// <summary>What the town is called unless the player thinks of a name himself.</summary>
-    string _proposed = "";
 
     static PlayerRun? Run => Session.Profile?.ActiveRun;
 
@@ -27,14 +24,8 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
             // Enter ended the typing, but the name isn't right yet.
             if (!_startButton.Interactable) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
         });
-        _townNameInputField.Escaped.Add(TakeProposedName);
         WrackleNativeTextInput.Bind(_townNameInputField);
-        _randomizeButton.Clicked.Add(() =>
-        {
-            RandomizeName();
-            // Whoever clicks it may well go on typing.
-            if (_randomizeButton.HasPointer) TypeAtOnce();
-        });
+        _randomizeButton.Clicked.Add(RandomizeName);
         _startButton.Clicked.Add(StartGame);
     }
 
@@ -46,7 +37,7 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Typing);
         _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit
             ?? SaveNames.MaxLength;
-        if (Run?.CommunityName is { Length: > 0 } name && IsFree(name)) Propose(name);
+        if (Run?.CommunityName is { Length: > 0 } name && IsFree(name)) _townNameInputField.Text = name;
         else RandomizeName();
         CheckName();
     }
@@ -58,14 +49,12 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         if (IsOpen()) GameManager.UIManager?.UnpauseGame(UIState.Typing);
     }
 
-    public void RandomizeName() =>
-        Propose(Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator);
+    public void RandomizeName() => _townNameInputField.Text =
+        Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator;
 
     public void StartGame()
     {
-        if (!_startButton.Interactable || Run is not { } run) return;
-        // A second press, while the window is on its way out.
-        if (run.IsNamed && run.CommunityName == SaveNames.Clean(_townNameInputField.Text)) return;
+        if (!_startButton.Interactable || Run is not { IsNamed: false } run) return;
         if (!run.SetCommunityName(_townNameInputField.Text))
         {
             Log.Warning("Unable to rename a town after its first saved game.");
@@ -75,21 +64,6 @@ public sealed class TownNamingPanel : Panel, ICancelHandler
         }
         GameEvent.Dispatch(GameEventType.NewGameStart);
         GameManager.UIManager?.ClosePanel(ID);
-    }
-
-    // With a gamepad it is too easily pressed to take back a letter.
-    void ICancelHandler.OnCancel(UiEvent e)
-    {
-        if (!WrackleInputManager.IsJoystick) TakeProposedName();
-    }
-
-    void Propose(string name) => _townNameInputField.Text = _proposed = name;
-
-    /// <summary>A town can't do without a name, and keeps it: first the player sees which one it gets.</summary>
-    void TakeProposedName()
-    {
-        if (_townNameInputField.Text == _proposed) StartGame();
-        else _townNameInputField.Text = _proposed;
     }
 
     /// <summary>For who has a keyboard at hand.</summary>

@@ -32,17 +32,6 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(("我们到了", "我们到了"), (field.Text, field.TextLabel.Text));
     }
 
-    [Fact]
-    public void A_text_that_is_applied_half_written_is_written_on_though_the_listener_puts_it_right()
-    {
-        var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 300 40, field: {} }");
-        field.EditEnded.Add(text => field.Text = text == "" ? "12" : text);
-        _ui.Click(field);
-        field.ApplyText();
-        _ui.Type("4");
-        Assert.Equal("4", field.Text);
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -46,8 +46,7 @@ public sealed class BuoysAndViewsTests : OneDeviceInTown
                 player.Tap(PadButton.South);
                 player.Wait(1);
                 var hasWorked = entry.IsSelected || (Tool, Overlays.OverlayType, View.Transform.Position) != before;
-                var saysWhy = Menu.OrNull()?.GetAllInChildren<Label>().Exists(label => label.Text == entry.Obstacle.Text) == true;
-                if (hasWorked == saysWhy) faults.Add($"{situation}: {entry.Name}");
+                if (!hasWorked) faults.Add($"{situation}: {entry.Name}");
                 GameManager.CursorManager!.Deactivate(cancelled: true);
                 Overlays.OverlayType = Overlays.Type.None;
                 player.Wait();

@@ -52,22 +52,18 @@ public sealed class SaveWindowTests : SaveScreenTest
     }
 
     [Fact]
-    public void A_town_without_a_name_is_said_at_once_to_have_no_saves_yet_also_during_a_scene()
+    public void A_town_without_a_name_is_said_to_have_no_saves_yet_also_during_a_scene()
     {
         StartGame();
         void AssertSaid()
         {
             Game.Run(0.3f);
             Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("SaveFault_Unnamed"));
-            Assert.Empty(Scenes.FindAll<SaveAsWindow>());
             Press("Ok");
         }
         OpenMenu();
-        foreach (var button in new[] { "QuickSave", "Save" })
-        {
-            Press(button);
-            AssertSaid();
-        }
+        Press("QuickSave");
+        AssertSaid();
         Press("Resume");
         Content.LoadText("DialogueTreeProperties opening: { staging: Scene, script: { main: [Morning., Tea?] } }");
         Assets.Get<DialogueTreeProperties>("opening").StartDialogue();

@@ -42,7 +42,7 @@ public sealed class TownNamingTests : SaveScreenTest
     }
 
     [Fact]
-    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_a_refusal_or_a_drawn_name()
+    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_or_a_refusal()
     {
         StartTown("Reef");
         StartGame();
@@ -65,32 +65,25 @@ public sealed class TownNamingTests : SaveScreenTest
         Game.Step();
         Game.Type("Atoll");
         Assert.Equal("Atoll", field.Text);
-
-        Game.Click(Shown<Button>("Dice"));
-        Game.Step();
-        Game.Type("Skerry");
-        Assert.Equal("Skerry", field.Text);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Escape_leaves_the_town_the_name_that_was_proposed(bool isOnButton)
+    public void Escape_leaves_the_window_as_it_is_for_a_town_needs_a_name(bool isOnButton)
     {
         StartGame();
         GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
         Game.Run(0.3f);
-        var field = Scenes.FindFirst<InputField>()!;
-        var proposed = field.Text;
         Game.Type("Ree");
         if (isOnButton) Shown<Button>("Dice").Select();
         Game.Tap(Key.Escape);
-        Assert.Equal((proposed, false), (field.Text, Run.IsNamed));
-
-        Game.Tap(Key.Escape);
-        Pass();
-        Assert.Equal(proposed, Community.PlayerCommunity!.Name);
-        Assert.Equal(UIState.Normal, UIManager.State);
+        Game.Run(0.3f);
+        Assert.Equal(("Ree", false), (Scenes.FindFirst<InputField>()!.Text, Run.IsNamed));
         Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu));
+        if (!isOnButton) Game.Type("f");
+        Game.Click(Shown<Button>("CastOff"));
+        Pass();
+        Assert.Equal(isOnButton ? "Ree" : "Reef", Community.PlayerCommunity!.Name);
     }
 }

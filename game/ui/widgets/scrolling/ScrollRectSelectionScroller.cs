@@ -22,8 +22,6 @@ public sealed class ScrollRectSelectionScroller : UiElement
     [Authored] InputFlags _supportedInputTypes = InputFlags.All;
 
     SceneObject? _shown;
-    /// <summary>The view's size then: what is said below a list may take some of it, and the selection lay there.</summary>
-    Vector2 _shownIn;
     Routine? _easingRoutine;
 
     /// <summary>At once.</summary>
@@ -46,12 +44,11 @@ public sealed class ScrollRectSelectionScroller : UiElement
     void Show(SceneObject? target, bool instantly)
     {
         if (!target.Exists() || !_scrollRect.Exists() || !_scrollRect.Content.Exists()) return;
-        var (content, view) = (_scrollRect.Content, _scrollRect.Viewport.Size);
-        if (target == _shown && view.Near(_shownIn)) return;
-        if (!target.Transform.IsChildOf(content) || target.Transform is not RectTransform element) return;
+        var content = _scrollRect.Content;
+        if (target == _shown || !target.Transform.IsChildOf(content) || target.Transform is not RectTransform element) return;
         // The first one doesn't come gliding from where nobody looked.
         instantly |= !_shown.Exists() || _easing == Easing.None;
-        (_shown, _shownIn) = (target, view);
+        _shown = target;
         _easingRoutine?.Stop();
         var from = content.AnchoredPosition;
         if (_center) _scrollRect.Center(element);

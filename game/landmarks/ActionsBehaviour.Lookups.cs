@@ -55,9 +55,6 @@ public sealed partial class ActionsBehaviour
         }
     }
 
-    public bool IsSomebodyWaiting => Landmark.Exists() && Landmark.GetAllInChildren<LandmarkRescueable>()
-        .Exists(static spot => spot is { IsRescued: false, HasValidRescueables: true });
-
     /// <summary>Nobody is left of those whom its sign and its texts told of. What they owned may still lie there.</summary>
     public bool IsDeserted => !_desertedDescription.IsEmpty && !ReturnHasAction<LandmarkActionRescue>();
 

@@ -42,8 +42,6 @@ public sealed class Day
     public E_DayTime DayTime { get; private set; }
     public float NormalizedDayProgress => CurrentTime / DayLength;
     public ClockTime ClockTime => ClockTime.At(NormalizedDayProgress);
-    public bool IsMorning => CurrentTime < DaytimeLength / 2;
-
     /// <summary>True when the day is over.</summary>
     public bool ProgressCycle(float seconds)
     {

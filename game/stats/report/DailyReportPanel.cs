@@ -60,7 +60,6 @@ public sealed class DailyReportPanel : Panel
         _dayText.Text = _daysString.Text.Replace("%DAY%", $"{index + 1}", StringComparison.Ordinal);
         UpdateButtons();
         SetCurrentReport(Days[index].Report);
-        if (GameManager.UIManager is { } ui) DailyReportUIInteractable.FindIn(ui).OrNull()?.OnRead(index);
         RectTransform.RebuildLayout();
     }
 

@@ -25,11 +25,9 @@ public sealed partial class NotificationHandler
     protected override void OnStarted()
     {
         GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
-        GameEventDispatcher.AddListener(GameEventType.BuildPhaseUpdated, WithdrawResearchStationNotification);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
         GameEventDispatcher.AddListener(GameEventType.MarkerDestroyed, AddMarkerFinishedNotification);
         GameEventDispatcher.AddListener(GameEventType.LandmarkActionCompleted, AddLandmarkNotification);
-        if (Settings.ResearchUnlockedNotification is { } oncePerSession) _notifiedNotifications.Remove(oncePerSession);
     }
 
     public bool WasNotified(NotificationProperties? properties) =>
@@ -37,30 +35,16 @@ public sealed partial class NotificationHandler
 
     void AddLandmarkNotification(GameEvent? gameEvent)
     {
-        if (gameEvent is not LandmarkNotificationEvent { LandmarkAction: { } action, LandmarkBehaviour: { } landmark }) return;
-        // Nothing is left to take, but there is still somebody to fetch.
-        if (action is LandmarkActionSalvage && landmark is ActionsBehaviour { IsSomebodyWaiting: true }) return;
-        AddNotification(action.CompletedNotification, new LandmarkObjectOfInterest(landmark));
+        if (gameEvent is LandmarkNotificationEvent { LandmarkAction: { } action, LandmarkBehaviour: { } landmark })
+            AddNotification(action.CompletedNotification, new LandmarkObjectOfInterest(landmark));
     }
 
+    // Only the first is news. A click opens the tech tree, and the heart outlasts every station.
     void AddResearchStationNotification(GameEvent? gameEvent)
     {
-        if (WasNotified(Settings.ResearchUnlockedNotification) || !Construction.Townheart.Exists()) return;
-        // After a load another one is no news: the town has researched for days.
-        var stations = Community.PlayerCommunity?.Research.ResearchStations ?? [];
-        if (stations.Count(static station => station.Buildable.BuildPhase == BuildPhase.Finished) > 1) return;
-        AddNotification(Settings.ResearchUnlockedNotification, ReturnResearchTarget());
+        if (!WasNotified(Settings.ResearchUnlockedNotification) && Construction.Townheart.OrNull() is { } heart)
+            AddNotification(Settings.ResearchUnlockedNotification, heart.SceneObject, ObjectType.Research);
     }
-
-    void WithdrawResearchStationNotification(GameEvent? gameEvent)
-    {
-        if (!LoadingScreen.IsLoading && Community.PlayerCommunity?.Research.HasBuiltResearchStation() == false)
-            WithdrawNotification(Settings.ResearchUnlockedNotification, ReturnResearchTarget());
-    }
-
-    // A click opens the tech tree wherever the notice points, and the heart outlasts every station.
-    static DefaultObjectOfInterest ReturnResearchTarget() =>
-        new(Construction.Townheart.OrNull()?.SceneObject, ObjectType.Research);
 
     void AddMarkerFinishedNotification(GameEvent? gameEvent)
     {

@@ -35,9 +35,6 @@ public sealed partial class NotificationLog
 
     bool IsOpenOrOpening => IsOpen || _isOpening;
 
-    /// <summary>The one that the closed log shows.</summary>
-    NotificationData? TopNotice => _lines is [.., var top] ? top.Data : null;
-
     protected override void OnCreated()
     {
         _verticalScrollBar = _scrollRect.VerticalBar;
@@ -150,11 +147,10 @@ public sealed partial class NotificationLog
         }
     }
 
-    /// <summary>The newest comes to the top, but everyday news stays below the rest.</summary>
+    /// <summary>The newest comes to the top.</summary>
     void SortLines()
     {
-        var sorted = _lines.OrderBy(line => !line.Data!.Properties.IsEveryday)
-            .ThenBy(line => _notifications.IndexOf(line.Data!)).ToArray();
+        var sorted = _lines.OrderBy(line => _notifications.IndexOf(line.Data!)).ToArray();
         if (sorted.SequenceEqual(_lines)) return;
         _lines.Clear();
         foreach (var line in sorted)

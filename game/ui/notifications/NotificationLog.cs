@@ -63,10 +63,8 @@ public sealed partial class NotificationLog : UiElement
         for (var i = _notifications.Count - 1; i >= 0; i--)
         {
             var notice = _notifications[i];
-            // The one on top outlasts the older ones, which would pass for news in its place.
-            var hidesOlder = notice == TopNotice && i > 0;
-            var isExpired = !hidesOlder && IsNotificationExpired(notice.Timestamp, notice.Properties.Expiration, Now);
-            if (isExpired || notice.IsOutdated) RemoveNotification(notice);
+            if (notice.IsOutdated || IsNotificationExpired(notice.Timestamp, notice.Properties.Expiration, Now))
+                RemoveNotification(notice);
         }
     }
 

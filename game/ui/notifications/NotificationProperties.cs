@@ -13,8 +13,6 @@ public class NotificationProperties : PersistentProperties
     /// <summary>Seconds of play in the log; 0 is as long as the log allows.</summary>
     [Authored] float _expiration;
     [Authored] bool _closeOnInteraction = true;
-    /// <summary>So frequent in a large town that it lies below other notices.</summary>
-    [Authored] bool _isEveryday;
 
     public override Types Type => Types.NotificationProperties;
 
@@ -24,5 +22,4 @@ public class NotificationProperties : PersistentProperties
     public bool AudioOnly => _audioOnly;
     public float Expiration => _expiration;
     public bool CloseOnInteraction => _closeOnInteraction;
-    public bool IsEveryday => _isEveryday;
 }

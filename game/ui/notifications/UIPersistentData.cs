@@ -10,12 +10,6 @@ public sealed class UIPersistentData(UIManager uiManager)
 
     public UIFlags Flags = uiManager.Flags;
 
-    /// <summary>The number of the day whose report waits to be read; 0 for none.</summary>
-    public int UnreadReport = DailyReportUIInteractable.FindIn(uiManager).OrNull()?.UnreadDay + 1 ?? 0;
-
-    /// <summary>The player hasn't seen the tech tree since a research ended.</summary>
-    public bool HasNewResearch = ResearchAlert.FindIn(uiManager).OrNull()?.IsOn == true;
-
     /// <summary>While the architect plans: what "Revert" returns to.</summary>
     public byte[]? TownBeforePlan = UIManager.Mode == UIState.Architect ? PersistenceManager.SnapShot : null;
 
@@ -25,8 +19,6 @@ public sealed class UIPersistentData(UIManager uiManager)
         if (restored.NotificationHandler is { } handler)
             foreach (var notice in Notifications ?? []) notice.Restore(handler);
         restored.Flags = Flags;
-        if (UnreadReport > 0) DailyReportUIInteractable.FindIn(restored).OrNull()?.UnreadDay = UnreadReport - 1;
-        ResearchAlert.FindIn(restored).OrNull()?.IsOn = HasNewResearch;
         if (TownBeforePlan is { } town) FinalUpdate.RegisterPlayResumedOneShot(() => ArchitectBottomBar.GoOnPlanning(town));
     }
 }

@@ -75,7 +75,8 @@ public class ResearchTests
     [Fact]
     public void The_research_button_has_a_dot_from_the_end_of_a_research_until_the_player_opens_the_tech_tree()
     {
-        static bool HasDot() => ResearchAlert.FindIn(GameManager.UIManager!)!.IsOn;
+        static bool HasDot() =>
+            Scenes.FindAll<ResearchAlert>(includeInactive: true).Single().SceneObject.Find("Alert")!.ActiveSelf;
         using var town = Start(points: 3);
         // Its bar is hidden then.
         town.OpenChart();
@@ -83,9 +84,9 @@ public class ResearchTests
         Assert.False(HasDot());
         Research.FinishResearch();
         town.CloseChart();
-        town.SaveAndLoad();
         Assert.True(HasDot());
         GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        town.Run(0.1f);
         Assert.False(HasDot());
     }
 

@@ -198,50 +198,25 @@ public sealed class DailyReportTests
     }
 
     [Fact]
-    public void An_unread_report_is_still_unread_after_a_load_and_a_read_one_stays_read()
-    {
-        using var town = Town.Start();
-        Time.NextDay();
-        foreach (var isUnread in new[] { true, false })
-        {
-            town.SaveAndLoad();
-            Assert.Equal(isUnread, ReportButton.SceneObject.Find("Alert")!.ActiveSelf);
-            if (!isUnread) continue;
-            ReportButton.Interact();
-            Assert.Equal("Day 1", Text("Days/Day"));
-            ReportButton.Interact();
-        }
-    }
-
-    [Fact]
-    public void The_button_opens_an_unread_day_yesterday_in_the_morning_and_then_today_while_a_notice_opens_its_own_day()
+    public void The_button_opens_an_unread_day_and_then_today_and_any_way_into_the_report_takes_its_dot_away()
     {
         using var town = Town.Start();
         var alert = ReportButton.SceneObject.Find("Alert")!;
+        foreach (var (day, isUnread) in new[] { ("Day 1", true), ("Day 2", false) })
+        {
+            if (isUnread) Time.NextDay();
+            Assert.Equal(isUnread, alert.ActiveSelf);
+            ReportButton.Interact();
+            town.Run(0.5f);
+            Assert.Equal((day, false), (Text("Days/Day"), alert.ActiveSelf));
+            ReportButton.Interact();
+            town.Run(0.5f);
+            Assert.False(Panel.IsOpen());
+        }
         Time.NextDay();
-        Assert.True(alert.ActiveSelf);
-
-        ReportButton.Interact();
-        Assert.Equal(("Day 1", false), (Text("Days/Day"), alert.ActiveSelf));
-        ReportButton.Interact();
-        town.Run(0.5f);
-        Assert.False(Panel.IsOpen());
-        ReportButton.Interact();
-        Assert.Equal("Day 1", Text("Days/Day"));
-        ReportButton.Interact();
-        town.Run(0.5f);
-        Time.CurrentDay!.SetPercentualTime(0.5f);
-        ReportButton.Interact();
-        Assert.Equal("Day 2", Text("Days/Day"));
-
-        ReportButton.Interact();
-        town.Run(0.5f);
-        Time.NextDay();
-        Assert.True(alert.ActiveSelf);
         new DayObjectOfInterest(0).NotificationLeftClick();
-        Assert.Equal(("Day 1", true, true), (Text("Days/Day"), Panel.IsOpen(), alert.ActiveSelf));
-        Panel.NextReport();
-        Assert.Equal(("Day 2", false), (Text("Days/Day"), alert.ActiveSelf));
+        town.Run(0.5f);
+        Assert.Equal(("Day 1", false), (Text("Days/Day"), alert.ActiveSelf));
     }
 
     [Fact]
@@ -260,6 +235,7 @@ public sealed class DailyReportTests
         Time.NextDay();
         Assert.True(alert.ActiveSelf);
         new DayObjectOfInterest(0).NotificationLeftClick();
+        town.Run(0.1f);
         Assert.False(alert.ActiveSelf);
     }
 }

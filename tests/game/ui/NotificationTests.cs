@@ -112,32 +112,6 @@ public class NotificationTests
     }
 
     [Fact]
-    public void A_raft_is_not_called_picked_clean_while_somebody_waits_on_it()
-    {
-        using var town = Town.Start(drifters: 1);
-        var raft = town.Landmark("castaway_raft", (35, 0));
-        foreach (var category in raft.Action<LandmarkActionSalvage>().Categories) town.Tick(raft, category);
-        town.RunUntil(() => raft.Action<LandmarkActionSalvage>().IsCompleted, 600);
-        town.Run(0.1f);
-        Assert.DoesNotContain($"{raft.Behaviour().Name} is picked clean", Texts);
-    }
-
-    [Fact]
-    public void Research_that_can_begin_is_no_longer_announced_when_its_only_building_comes_down()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Place("research_station", at: (9, 0), finished: true);
-        town.Run(0.1f);
-        Assert.Contains("Research can begin", Texts);
-        town.SaveAndLoad();
-        town.Run(0.1f);
-        Assert.Contains("Research can begin", Texts);
-        town.Buildings("research_station")[0].Salvage();
-        town.Run(0.1f);
-        Assert.DoesNotContain("Research can begin", Texts);
-    }
-
-    [Fact]
     public void A_second_building_for_research_begins_nothing_after_a_load_either()
     {
         using var town = Town.Start();
@@ -185,24 +159,6 @@ public class NotificationTests
         Assert.Single(Lines);
         GameManager.TimeManager.CurrentPlayTime += 2;
         town.Game.Step();
-        Assert.Empty(Lines);
-    }
-
-    [Fact]
-    public void No_older_notice_passes_for_news_when_a_shorter_one_has_had_its_time()
-    {
-        using var town = Town.Start(drifters: 0);
-        Raise("notice_boat_abandoned");
-        GameManager.TimeManager!.CurrentPlayTime += 100;
-        Raise("notice_kettle_lit");
-        town.Game.Step();
-        var before = Texts;
-
-        GameManager.TimeManager.CurrentPlayTime += 190;
-        town.Game.Step();
-        Assert.Equal(before, Texts);
-        GameManager.TimeManager.CurrentPlayTime += 20;
-        town.Run(0.1f);
         Assert.Empty(Lines);
     }
 
@@ -275,16 +231,16 @@ public class NotificationTests
     }
 
     [Fact]
-    public void Everyday_news_hides_no_other_notice_and_no_line_moves_under_the_pointer()
+    public void The_newest_notice_comes_to_the_top_and_no_line_moves_under_the_pointer()
     {
         using var town = Town.Start(drifters: 2);
         var (ada, bo) = (town.Drifters[0], town.Drifters[1]);
         Raise("notice_first_boat");
-        Raise("notice_level_up", new AgentObjectOfInterest(ada));
         Raise("notice_boat_abandoned");
+        Raise("notice_level_up", new AgentObjectOfInterest(ada));
         town.Game.Step();
         var before = Texts;
-        Assert.Equal($"{ada.Name} has gained a level", before[^1]);
+        Assert.Equal($"{ada.Name} has gained a level", before[0]);
 
         town.Game.Point(Log);
         town.Run(0.5f);
@@ -297,7 +253,7 @@ public class NotificationTests
         town.Game.Tap(Key.Escape);
         town.Run(0.5f);
         var newest = Assets.Get<NotificationProperties>("notice_research_unlocked").LocalizedDescription;
-        Assert.Equal([newest, .. before[..2]], Texts);
+        Assert.Equal([newest, .. before[1..]], Texts);
     }
 
     [Fact]
@@ -608,34 +564,6 @@ public class NotificationTests
         town.Run(1);
         Assert.False(town.Chart.IsOpen);
         Assert.True(Selector.ReturnIsSelected(town.Drifters[0].SceneObject));
-    }
-
-    [Fact]
-    public void Who_sleeps_on_deck_is_told_to_build_only_when_there_is_no_bed_and_none_on_order()
-    {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 6, rope 2");
-        var shelter = town.Place("shelter", at: (8, 0), finished: true);
-        var bubble = Bubble<HomelessDriftersWarningBubble>("Homeless");
-        shelter.Deactivate();
-        AssertAdvice("switch it on");
-
-        shelter.Activate();
-        shelter.Get<House>()!.RemoveAgent(town.Drifters[0]);
-        AssertAdvice("free bed");
-
-        shelter.Salvage();
-        town.RunUntil(() => !shelter.Exists());
-        AssertAdvice("Build a net shelter");
-
-        town.Place("shelter", at: (8, 0));
-        AssertAdvice("on order");
-
-        void AssertAdvice(string advice)
-        {
-            town.Run(0.2f);
-            Assert.True(bubble.SceneObject.ActiveSelf);
-            Assert.Contains(advice, bubble.ReplaceVariables("%ADVICE%"));
-        }
     }
 
     [Fact]

@@ -1,22 +1,28 @@
 namespace WrackleGame;
 
-/// <summary>The dot on the research button: a research has ended, and the player hasn't opened the tech tree since.</summary>
+/// <summary>The dot on the research button: a research has ended since the tech tree was last open.</summary>
 public sealed class ResearchAlert : SceneBehaviour
 {
     [Authored] SceneObject _dot = null!;
 
-    public bool IsOn
+    // Not only while it is enabled: on the chart its bar is hidden.
+    protected override void OnCreated()
     {
-        get => _dot.ActiveSelf;
-        set => _dot.SetActive(value);
+        GameEventDispatcher.AddListener(GameEventType.ResearchFinished, OnFinished);
+        GameEventDispatcher.AddListener(GameEventType.PanelOpened, OnPanelOpened);
     }
 
-    public static ResearchAlert? FindIn(UIManager ui) => ui.GetInChildren<ResearchAlert>(includeInactive: true);
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ResearchFinished, OnFinished);
+        GameEventDispatcher.RemoveListener(GameEventType.PanelOpened, OnPanelOpened);
+    }
 
-    // Not only while it is enabled: on the chart its bar is hidden.
-    protected override void OnCreated() => GameEventDispatcher.AddListener(GameEventType.ResearchFinished, OnFinished);
+    void OnFinished(GameEvent? gameEvent) =>
+        _dot.SetActive(GameManager.UIManager?.IsPanelOpen(PanelID.TechTreePanel) == false);
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.ResearchFinished, OnFinished);
-
-    void OnFinished(GameEvent? gameEvent) => IsOn = GameManager.UIManager?.IsPanelOpen(PanelID.TechTreePanel) == false;
+    void OnPanelOpened(GameEvent? gameEvent)
+    {
+        if (gameEvent is PanelEvent { ID: PanelID.TechTreePanel }) _dot.SetActive(false);
+    }
 }

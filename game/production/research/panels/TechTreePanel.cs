@@ -56,7 +56,6 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
 
     protected override void OnOpened(IPanelContext? context)
     {
-        if (GameManager.UIManager is { } ui) ResearchAlert.FindIn(ui).OrNull()?.IsOn = false;
         // Its window may still be hidden.
         if (IsActiveAndEnabled) ShowAsked();
     }

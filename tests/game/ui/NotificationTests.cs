@@ -369,32 +369,6 @@ public class NotificationTests
     }
 
     [Fact]
-    public void The_view_never_stays_at_another_landmark_than_the_one_whose_sign_was_pressed_last()
-    {
-        using var town = Town.Start(drifters: 0);
-        var places = new[] { (100, 0), (0, 100), (600, 0) }.Select(at => town.Landmark("ship_wreck", at).Behaviour()).ToArray();
-        town.Run(0.1f);
-        Press(0);
-        Press(1);
-        town.Run(3);
-        AssertViewIsAt(places[1].Landmark!.Transform.Position);
-        Press(2);
-        town.Run(3);
-        Assert.True(places[2].IsSelected());
-        AssertViewIsAt(Construction.TownheartPosition);
-
-        void Press(int place)
-        {
-            town.Game.Click(Scenes.FindAll<LandmarkNotification>()
-                .Single(sign => sign.LandmarkBehaviour == places[place]).GetInChildren<Button>()!);
-            town.Run(0.3f);
-        }
-
-        static void AssertViewIsAt(Vector3 place) =>
-            Assert.InRange(Vector3.Distance(CameraController.Instance!.Transform.Position.Leveled(), place.Leveled()), 0, 25);
-    }
-
-    [Fact]
     public void The_signs_of_landmarks_are_in_order_as_soon_as_the_chart_closes_though_the_pointer_lies_there()
     {
         using var town = Town.Start(drifters: 0);

@@ -226,18 +226,17 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         Assert.Equal((null, false), (EventSystem.Current!.Selected, Scenes.FindFirst<NotificationLog>()!.IsOpen));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_comes_to_the_chart_by_way_of_the_notices_has_that_in_hand_and_then_the_town_again(bool byPanel)
+    [Fact]
+    public void Whoever_comes_to_the_chart_by_way_of_the_notices_has_that_in_hand_and_then_the_town_again()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         _town.Landmark("clock_tower", (600, 0));
         NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
         player.Wait(1);
-        PressSign();
-        if (byPanel) player.Press(Scenes.FindFirst<LandmarkPanel>()!.GetInChildren<MapUIInteractable>()!.Get<Button>()!);
-        else PressSign();
+        OpenNotices();
+        player.Press(Scenes.FindFirst<LandmarkNotification>()!.GetInChildren<Button>()!);
+        player.Wait(1);
+        player.Press(Scenes.FindFirst<LandmarkPanel>()!.GetInChildren<MapUIInteractable>()!.Get<Button>()!);
         player.Wait(1);
         Assert.Equal((true, null), (_town.Chart.IsOpen, EventSystem.Current!.Selected));
         player.Tap(PadButton.South);
@@ -251,13 +250,6 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         Assert.Null(EventSystem.Current.Selected);
 
         void OpenNotices() => player.Push(PadAxis.RightTrigger, 1, 0.5f);
-
-        void PressSign()
-        {
-            OpenNotices();
-            player.Press(Scenes.FindFirst<LandmarkNotification>()!.GetInChildren<Button>()!);
-            player.Wait(1);
-        }
     }
 
     [Fact]

@@ -13,10 +13,6 @@ public sealed partial class UIManager
     public IEnumerable<Panel> AllPanels =>
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
-    /// <summary>One that the player has opened and can close, also while a talk hides it.</summary>
-    public static bool HasPanelInUse => GameManager.UIManager?._panels
-        .Exists(container => container.Exists() && container.CloseOnCancel && container.OpenPanel.Exists()) ?? false;
-
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()
     {

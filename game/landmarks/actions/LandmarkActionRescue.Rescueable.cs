@@ -32,6 +32,9 @@ public sealed partial class LandmarkActionRescue
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
 
+        /// <summary>He is spoken to, or somebody is sent for him.</summary>
+        public bool IsAttendedTo => _hasStartedDialogue || IsToggled;
+
         /// <summary>The one whose box stands for all.</summary>
         public bool IsFirstWaiting => _action.Rescueables.Find(static one => !one.IsCompleted && one.Actor.Exists()) == this;
 

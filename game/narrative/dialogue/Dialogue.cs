@@ -8,9 +8,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     AgentDescriptor? _speakerOverride;
     DialogueContext.ActorType _currentSpeakerOverrideType;
 
-    /// <summary>What the current node waited for has happened.</summary>
-    public Signal OnCanProgressDialogue { get; } = new();
-
     public DialogueTreeProperties DialogueProperties => properties;
     public IDialogueInteractable? Interactable { get; private set; }
     public IDialogueNode? CurrentNode { get; private set; }
@@ -68,7 +65,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
         if (CurrentNode != node) return !IsDialogueOver();
         if (!IsInRepeat && branch.ProgressDialogueConditions.SkipNodeIfConditionsAlreadyMet && node.AreProgressConditionsMet())
             return ProgressDialogue(panel);
-        node.OnProgressConditionsMet += OnCanProgressDialogue.Raise;
         return true;
     }
 
@@ -86,7 +82,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public void LeaveCurrentNode(DialoguePanel panel)
     {
         if (CurrentNode is not { } node) return;
-        node.OnProgressConditionsMet -= OnCanProgressDialogue.Raise;
         node.ExitNode(panel, this);
         CurrentNode = null;
     }

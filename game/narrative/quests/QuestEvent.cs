@@ -18,6 +18,4 @@ public sealed class QuestEvent(GameEventType eventType, Quest? quest, IQuestObje
     public static void DispatchQuestCompleted(Quest quest) => Dispatch(GameEventType.QuestCompleted, quest);
 
     public static void DispatchQuestFailed(Quest quest) => Dispatch(GameEventType.QuestFailed, quest);
-
-    public static void DispatchQuestAbandoned(Quest quest) => Dispatch(GameEventType.QuestAbandoned, quest);
 }

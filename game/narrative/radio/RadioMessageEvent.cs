@@ -11,7 +11,4 @@ public sealed class RadioMessageEvent(GameEventType eventType, RadioMessage mess
     /// <summary>It is completed or has failed.</summary>
     public static void DispatchRead(RadioMessage message) =>
         new RadioMessageEvent(GameEventType.RadioMessageRead, message).Dispatch();
-
-    public static void DispatchTimedOut(RadioMessage message) =>
-        new RadioMessageEvent(GameEventType.RadioMessageTimedOut, message).Dispatch();
 }

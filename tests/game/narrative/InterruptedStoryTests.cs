@@ -27,7 +27,7 @@ public sealed class InterruptedStoryTests
 
     /// <summary>Of the scenario, with the castaways and quests that they bring about.</summary>
     static IEnumerable<ScenarioTriggerableBase> Remarks => StoryManager.TryGetScenarioInstance(out var scenario)
-        ? scenario.Triggerables.Where(triggerable => triggerable is not (TriggerableQuest or TriggerableOpenPanel)
+        ? scenario.Triggerables.Where(triggerable => triggerable is not TriggerableQuest
             && triggerable.ToString() != Stranger)
         : [];
 

@@ -70,14 +70,19 @@ public sealed partial class LessonButtonTests
                 Screen.Set(new(1280, 800));
                 town.Run(1);
                 var player = kind == DeviceKind.Keyboard ? null : OneDevice.Take(kind, town.Game);
-                if (!lines[i].Conditions.OfType<DialogueConditionInputsType>().All(devices => devices.IsMet())) continue;
                 var words = Words(lines[i]);
                 if (Regex.IsMatch(words, "On the chart|back aboard. We're")) town.OpenChart();
-                // A gamepad has to choose the box first.
-                if (words.Contains("on a box in his row") && kind == DeviceKind.Gamepad) continue;
-                if (words.Contains("on a box in his row")) GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
+                if (words.Contains("on a box in his row"))
+                {
+                    GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
+                    town.Run(1);
+                    (player as PadInHand)?.GoTo(Scenes.FindAll<DrifterDutiesRow>().Find(row => row.AgentReference.Exists())!
+                        .GetInChildren<AssignmentBox>()!);
+                }
                 if (words.Contains("Leave his raft")) Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, false);
                 talk.StartDialogue(lines[i], isRepeat: true);
+                // A window doesn't hold up what the player has asked for.
+                town.Run(0.1f);
                 town.Hear();
                 town.Run(1);
                 foreach (var (name, press) in Orders(lines[i]))

@@ -91,53 +91,6 @@ public sealed class ProvisionsTests
         Assert.False(board.IsLow);
     }
 
-    [Theory]
-    [InlineData("", "", "an angler's hut")]
-    [InlineData("fishing_hut", "", "Mussels sit in the kelp beds")]
-    [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]
-    [InlineData("fishing_hut kitchen", "herring 2", "The kitchen stands idle")]
-    public void Who_is_short_of_food_is_told_what_is_missing(string buildings, string stock, string advice)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock);
-        foreach (var (index, building) in buildings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
-            town.Place(building, at: (8, 5 * index), finished: true);
-        town.Talk("d_provisions", "food");
-        Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
-    }
-
-    [Fact]
-    public void Who_has_ordered_a_meal_that_lacks_its_fish_is_sent_to_the_window_that_says_so()
-    {
-        using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 20, mussels 1");
-        town.Producer("kitchen").KeepMaking("steam_mussels");
-        town.Run(1);
-        town.Talk("d_provisions", "food");
-        Assert.Contains("The kitchen stands idle", Assert.Single(town.HearWords().Skip(1)));
-    }
-
-    [Theory]
-    [InlineData(false, "", "once you order it")]
-    [InlineData(true, "", "something holds it up")]
-    [InlineData(true, "driftwood 20", "on its way")]
-    public void Who_is_short_of_water_is_told_to_order_it_only_if_nobody_has(bool isOrdered, string stock, string said)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock);
-        town.PlayAs("standard");
-        var boiler = town.Producer("salt_boiler");
-        if (isOrdered) boiler.ToggleSelecteRecipeContinuous();
-        town.Run(5);
-        town.Talk("d_provisions", "drink");
-        Assert.Contains(said, Assert.Single(town.HearWords().Skip(1)));
-    }
-
-    [Fact]
-    public void Who_is_short_of_water_and_has_no_boiler_is_told_of_one()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Talk("d_provisions", "drink");
-        Assert.Contains("A salt boiler would make", Assert.Single(town.HearWords().Skip(1)));
-    }
-
     [Fact]
     public void A_warning_that_waits_for_another_talk_isnt_said_when_it_is_no_longer_true()
     {
@@ -196,18 +149,6 @@ public sealed class ProvisionsTests
         town.Run(1);
         var words = town.HearOut();
         Assert.Equal(isWarned, words.Contains("echo in the larder") || words.Contains("hardly a drop"));
-    }
-
-    [Fact]
-    public void A_kitchen_that_is_fetching_its_last_fish_has_a_dish_to_cook()
-    {
-        using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 4");
-        town.Place("fishing_hut", at: (-8, 0), finished: true);
-        var kitchen = town.Producer("kitchen");
-        kitchen.Order("grill_herring", 1);
-        town.RunUntil(() => town.Stock("herring") == 0);
-        town.Talk("d_provisions", "food");
-        Assert.Contains("on the stove", Assert.Single(town.HearWords().Skip(1)));
     }
 
     [Fact]

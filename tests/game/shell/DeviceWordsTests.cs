@@ -22,7 +22,6 @@ public sealed class DeviceWordsTests
             .Select(term => (Name: term, Text: Texts.Get(term)));
         var sentences = Assets.All<DialogueTreeProperties>().SelectMany(talk => talk.Nodes)
             .OfType<DialogueNodeSentenceProperties>()
-            .Where(node => node.Conditions.OfType<DialogueConditionInputsType>().All(device => device.IsMet()))
             .Select(node => (node.Name, node.Text));
         var faults = texts.Concat(sentences).Where(said => Regex.IsMatch(said.Text, foreignWords, RegexOptions.IgnoreCase));
         Assert.Empty(faults.Select(said => $"{said.Name}: {said.Text}"));

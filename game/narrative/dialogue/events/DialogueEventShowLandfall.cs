@@ -5,7 +5,5 @@ public sealed class DialogueEventShowLandfall : IDialogueEvent
 {
     [Authored] Landfall _landfall = null!;
 
-    public bool IsScenery => true;
-
     public void TriggerEvent(Dialogue? dialogue) => _landfall.Instantiate();
 }

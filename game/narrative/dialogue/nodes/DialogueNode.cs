@@ -3,7 +3,6 @@ namespace WrackleGame;
 /// <summary>A node while the talk stands on it.</summary>
 public interface IDialogueNode
 {
-    Action? OnProgressConditionsMet { get; set; }
     DialogueNodeProperties Properties { get; }
     IReadOnlyList<DialogueNodeProperties?> Branches { get; }
     DialoguePanelOptions DialoguePanelOptions { get; }
@@ -12,7 +11,6 @@ public interface IDialogueNode
     void ExitNode(DialoguePanel panel, Dialogue dialogue);
     bool CanExitNode(bool isInRepeat);
     bool AreProgressConditionsMet();
-    int CountConditionsMet();
 }
 
 public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : DialogueNodeProperties
@@ -20,7 +18,6 @@ public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : Di
     readonly DialogueProgressConditions _progressDialogueConditions = properties.ProgressDialogueConditions.Clone();
     DialoguePanel? _dialoguePanel;
 
-    public Action? OnProgressConditionsMet { get; set; }
     public T Properties => properties;
     public virtual IReadOnlyList<DialogueNodeProperties?> Branches => properties.Branches;
     public DialoguePanelOptions DialoguePanelOptions => properties.DialoguePanelOptions;
@@ -31,7 +28,6 @@ public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : Di
     {
         _dialoguePanel = panel;
         _progressDialogueConditions.OnNodeEnter();
-        _progressDialogueConditions.OnConditionsMet.Add(TriggerOnProgressConditionsMet);
         if (_progressDialogueConditions.AutoProgressOnConditionsMet)
             _progressDialogueConditions.OnConditionsMet.Add(ProgressDialogue);
         properties.TriggerStartDialogueEvents(dialogue);
@@ -50,12 +46,8 @@ public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : Di
 
     public bool AreProgressConditionsMet() => _progressDialogueConditions.AreConditionsMet();
 
-    public int CountConditionsMet() => _progressDialogueConditions.CountConditionsMet();
-
     /// <summary>Does nothing once the node has been left.</summary>
     protected void ProgressDialogue() => _dialoguePanel.OrNull()?.ProgressDialogue();
-
-    void TriggerOnProgressConditionsMet() => OnProgressConditionsMet?.Invoke();
 }
 
 public static class DialogueNodeFactory

@@ -85,18 +85,15 @@ public sealed partial class DialoguePanel
                 : (TutorialActionText("查看旧教堂", "查看舊教堂", "Prompt_Find"), FocusTutorialChurch);
         }
         if (isHeld && !isInReach) map.RemoveMovementBlocker(this);
+        // She steers herself.
+        if (map.BoundFor is not null) return default;
 
         var way = (LandingOf(church) - map.Townheart.Position).Leveled();
         // As its sign by the ring tells it.
         var distance = MathF.Floor((church.WorldPosition - map.Townheart.Position).Leveled().Length());
-        // She sails there by herself, and the helm would end her course.
-        if (map.BoundFor is { } goal && church.IsInReachFrom(goal, GameplaySettings.ReturnSwimmingRadius()))
-            return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {distance} m"), null);
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
             : way.Length() < GameplaySettings.ReturnSwimmingRadius();
-        // The helm does nothing.
-        if (!hasArrived && (Engine.IsCoolingDown || Engine.ReturnRange() == 0)) return (Texts.Get("Prompt_NoEnergy"), null);
         if (!hasArrived)
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);

@@ -117,7 +117,7 @@ sealed class DialogueScript
             PauseGame = _staging == Staging.Scene,
             BlockGameInputs = _staging == Staging.Scene,
             BlockUILayersInputs = line.Lock,
-            // A lesson holds nobody back who would rather sail for food: what it waits for may be done elsewhere, or later.
+            // A lesson holds nobody back who would rather sail for food: what it asks for may be done elsewhere, or later.
             BlockTownMovement = _staging != Staging.Lesson,
             HideUILayers = _staging == Staging.Scene ? UIElementsLayer.PlayLayers : 0,
         };

@@ -51,9 +51,6 @@ public sealed class DialogueNodeSentenceProperties(Wording words, Wording? gamep
 
     public IEnumerable<Wording> Wordings => new[] { words, gamepad, touch }.OfType<Wording>();
 
-    /// <summary>Whether it tells the player of that key or button.</summary>
-    public bool Names(int actionId) => Chosen.FallbackText.Contains($"{{CTLM:{actionId}}}");
-
     Wording Chosen => (WrackleInputManager.IsTouch ? touch : WrackleInputManager.IsJoystick ? gamepad : null) ?? words;
 }
 

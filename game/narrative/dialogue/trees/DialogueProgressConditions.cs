@@ -37,8 +37,6 @@ public sealed class DialogueProgressConditions
 
     public bool AreConditionsMet() => _conditions.TrueForAll(objective => objective.IsCompleted());
 
-    public int CountConditionsMet() => _conditions.Count(objective => objective.IsCompleted());
-
     void OnConditionUpdated(GameEvent? gameEvent)
     {
         if (gameEvent is QuestEvent { Objective: { } objective } && _conditions.Contains(objective) && AreConditionsMet())

@@ -47,13 +47,6 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public Quest? ExplainedQuest => _trigger is DialogueTriggerType.OnObjectiveActivated or DialogueTriggerType.OnObjectiveShown
         or DialogueTriggerType.OnObjectiveCompleted ? (_context as QuestObjectiveBase)?.Quest : null;
 
-    /// <summary>For a trigger that names only a passage: the talk to look in. False when that lacks it.</summary>
-    public bool SetDialogueProperties(DialogueTreeProperties? tree)
-    {
-        _ownersTree = tree;
-        return ValidateDialogue(tree);
-    }
-
     public bool ValidateDialogue(DialogueTreeProperties? tree = null) => _dialogue.ValidateReference(_dialogue.Dialogue ?? tree);
 
     public void Trigger(IDialogueContextProvider? context, Action<DialogueResponseType, Dialogue?>? callback)

@@ -48,7 +48,6 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     public bool IsRadioMessage { get; private set; }
     public bool IsReplayable { get; private set; }
 
-
     /// <summary>Only what is all sentences, since anything else asks or does something.</summary>
     public static bool IsNodeReplayable(DialogueNodeProperties? node) =>
         node is DialogueNodeSentenceProperties or DialogueNodeEmptyProperties { IsFork: true }

@@ -52,6 +52,11 @@ public sealed class RescueObjective : QuestObjectiveBase
         _ => null,
     };
 
+    LandmarkActionRescue? Rescue => _rescueLandmark?.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: true) ? rescue : null;
+
+    public override bool NeedsPlayer => !IsCompleted() && Rescue?.Rescueables.Exists(one => one.IsAttendedTo) != true;
+
     string TargetName => _rescueType == RescueType.Any ? "Any" : Wanted?.Name ?? "NULL";
 
     public override bool IsCompleted()
@@ -59,9 +64,7 @@ public sealed class RescueObjective : QuestObjectiveBase
         if (base.IsCompleted()) return true;
         if (_rescueType == RescueType.Any) return _rescuedCount.Compare(_comparisonType, _requiredCount);
         if (Wanted is { } wanted) return _rescuedActors.Contains(wanted) || IsInTown(wanted);
-        return _rescueLandmark?.LandmarkBehaviour is ActionsBehaviour landmark
-            && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: true)
-            && rescue.IsEverybodyFetched;
+        return Rescue is { IsEverybodyFetched: true };
     }
 
     public override void Initialize()

@@ -64,18 +64,6 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void Whoever_has_sails_without_a_cable_is_told_so_when_they_are_praised()
-    {
-        using var town = Town.Start(drifters: 1);
-        var sails = town.Place("Sails", at: (0, 7), finished: true);
-        town.Talk("fit_to_carry", "QuestCompleted");
-        Assert.Contains(town.HearWords(), line => line.StartsWith("Run a cable from the sails"));
-        Town.Cable(town.Heart, sails);
-        town.Talk("fit_to_carry", "QuestCompleted");
-        Assert.DoesNotContain(town.HearWords(), line => line.Contains("cable"));
-    }
-
-    [Fact]
     public void The_opening_stands_still_until_the_town_is_named_and_then_says_the_name()
     {
         using var town = Town.Start();
@@ -209,37 +197,19 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void Without_energy_the_prompt_doesnt_ask_for_the_helm_until_there_is_some_again()
+    public void While_the_town_follows_a_course_the_prompt_leaves_the_helm_alone()
     {
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 0));
         town.Talk("a_good_view", "church");
         town.Run(3);
         town.OpenChart();
-        town.LeaveEnergy(0);
-        town.Run(0.2f);
-        Assert.Equal("No energy: the drifters must refill it", town.Box.NavigationPrompt.Text);
-        town.HeartGrid.FillStorageEnergy(500);
-        town.RunUntil(() => town.Box.NavigationPrompt.Text!.StartsWith("Hold"), 10);
-    }
-
-    [Theory]
-    [InlineData(-600, 0, false)]
-    [InlineData(500, 0, false)]
-    [InlineData(900, 80, true)]
-    public void Only_on_a_course_to_the_church_the_prompt_leaves_the_helm_alone(float x, float z, bool leadsThere)
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Landmark("OldChurch_StartTile", (900, 0));
-        town.Talk("a_good_view", "church");
-        town.Run(3);
-        town.OpenChart();
-        var course = new MapPath(new SimpleMapPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
-        course.CalculatePath(town.Position + new Vector3(x, 0, z));
-        town.Chart.MoveTo(course);
+        town.ClickOnChart(-300, 0);
+        town.SetSail();
         town.Run(1);
-        Assert.True(town.Chart.Townheart.IsMoving);
-        Assert.Equal(leadsThere, town.Box.NavigationPrompt.Text!.StartsWith("On our way", StringComparison.Ordinal));
+        Assert.Null(town.Box.NavigationPrompt.Text);
+        town.Arrive(maxSeconds: 15);
+        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -30,22 +30,49 @@ public sealed class LessonTests
         walk.Until(() => Town.FindQuest(lesson) is not null, $"the start of {lesson}");
     }
 
-    public static TheoryData<string> Lessons => [.. StoryWalk.Lessons];
+    public static IEnumerable<object[]> LessonsAndMistakes =>
+        from lesson in StoryWalk.Lessons from isMistaken in new[] { false, true } select new object[] { lesson, isMistaken };
 
     /// <summary>Nobody can be ahead of the first, and Otto isn't there before his own.</summary>
     public static TheoryData<string> LessonsToBeAheadOf =>
         [.. StoryWalk.Lessons.Except(["finders_keepers", "somebody_waving"])];
 
+    /// <summary>What a player does first who has it wrong.</summary>
+    static void Mistake(Town town, StoryWalk walk, string lesson)
+    {
+        switch (lesson)
+        {
+            case "finders_keepers": walk.Buoy("mussels"); break;
+            case "somewhere_to_stand":
+                town.Give("driftwood 2");
+                town.Walkway(town.Heart, (0, 3), (0, 9)).Get<Buildable>()!.Remove();
+                break;
+            case "something_to_drink": CallOff("salt_boiler"); break;
+            case "bed_and_board": CallOff("kitchen"); break;
+            case "all_of_it_moves": walk.OnChart(() => { }); break;
+            case "bright_ideas": CallOff("workshop"); break;
+            default: town.SailEast(400); break;
+        }
+        walk.Settle();
+
+        void CallOff(string building)
+        {
+            foreach (var cost in Town.Definition(building).RequiredResources)
+                town.Give($"{cost.ItemProperties.Name} {cost.Amount}");
+            town.Place(building, (0, 30)).Remove();
+        }
+    }
+
     [Theory]
-    [MemberData(nameof(Lessons))]
-    public void What_the_mate_says_of_a_task_is_about_one_that_still_needs_the_player(string lesson)
+    [MemberData(nameof(LessonsAndMistakes))]
+    public void What_the_mate_says_of_a_task_is_about_one_that_still_needs_the_player(string lesson, bool isMistaken)
     {
         using var town = StartBefore(lesson, out var walk);
         List<string> late = [];
         var spoken = new HashSet<IQuestObjective>();
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, Watch);
-        if (lesson == "something_to_drink") walk.Build("salt_boiler");
         Begin(town, walk, lesson);
+        if (isMistaken) Mistake(town, walk, lesson);
         foreach (var step in walk.StepsOf(lesson))
         {
             town.Run(0.5f);
@@ -135,6 +162,19 @@ public sealed class LessonTests
         town.RunUntil(() => town.Box.Text.Contains("nothing left to do"), 5);
     }
 
+    [Fact]
+    public void Nobody_is_told_to_order_from_a_boiler_that_is_still_being_built()
+    {
+        using var town = StartBefore("something_to_drink", out var walk);
+        Begin(town, walk, "something_to_drink");
+        town.Give("driftwood 9");
+        var boiler = town.Place("salt_boiler", (9, 0));
+        town.Run(0.5f);
+        Assert.False(Talks.AreGoingOn, town.Box.Text);
+        boiler.FinishBuilding();
+        town.RunUntil(() => town.Box.Text.Contains("Click the boiler"), 5);
+    }
+
     [Theory]
     [InlineData("driftwood 5", true)]
     [InlineData("driftwood 6", false)]
@@ -209,6 +249,18 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_castaway_who_is_clicked_is_heard_in_place_of_what_the_mate_says_of_him()
+    {
+        using var town = StartBefore("somebody_waving", out var walk);
+        Begin(town, walk, "somebody_waving");
+        walk.SailTo(StoryWalk.Place("somebody_waving"));
+        Town.FindQuest("somebody_waving")!.RepeatLastDialogue();
+        town.RunUntil(() => town.Box.Text.Contains("a man on a door"), 5);
+        town.Open(StoryWalk.Place("somebody_waving"));
+        town.RunUntil(() => town.Box.SpeakerName, reaches: "Otto Finch", 5);
+    }
+
+    [Fact]
     public void The_mate_says_so_when_somebody_is_left_behind()
     {
         using var town = StartBefore("somebody_waving", out var walk);
@@ -267,5 +319,17 @@ public sealed class LessonTests
         Assert.Contains("best of it on the chart", town.HearOut());
         Assert.True(WorldManager.TryReturnCurrentRegion(out var region));
         Assert.Contains(region.Landmarks, place => (place.ScoutingId & WorldMapScoutingId.Cache) != 0 && place.IsBearingActive());
+    }
+
+    /// <summary><c>lesson.wv</c> is of version 1.1, in which the mate spoke of a boiler in this lesson.</summary>
+    [Fact]
+    public void A_lesson_that_an_older_version_has_saved_while_the_mate_spoke_goes_on()
+    {
+        using var town = StoryWalkTests.Start(tutorial: true);
+        town.Load(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "game/play/lesson.wv")));
+        town.RunUntil(() => town.Box.Text.Contains("take a walkway"), 5);
+        var walk = new StoryWalk(town);
+        foreach (var step in walk.StepsOf("somewhere_to_stand")) step();
+        walk.Until(() => Town.FindQuest("something_to_drink") is not null, "the next lesson");
     }
 }

@@ -96,28 +96,6 @@ public sealed class ObjectiveTests
         }
     }
 
-    [Fact]
-    public void A_quest_that_asks_for_a_pin_has_it_only_while_it_is_pinned_itself()
-    {
-        using var town = Town.Start(drifters: 1);
-        town.Begin("fit_to_carry");
-        town.Begin("in_theory").StartTracking();
-        AssertPinned(false);
-        Town.FindQuest("fit_to_carry")!.StartTracking();
-        AssertPinned(true);
-        Town.FindQuest("fit_to_carry")!.StopTracking();
-        AssertPinned(false);
-
-        void AssertPinned(bool isPinned)
-        {
-            Assert.Equal(isPinned, IsTicked());
-            town.SaveAndLoad();
-            Assert.Equal(isPinned, IsTicked());
-        }
-
-        static bool IsTicked() => Town.FindQuest("fit_to_carry")!.Objectives!.Find(10)!.IsCompleted();
-    }
-
     // Neither can look at the town to make up for news that it has missed.
     [Theory]
     [InlineData("BuildObjective, buildable: shelter, amountInitialization: Zero")]
@@ -193,20 +171,6 @@ public sealed class ObjectiveTests
         Assert.Equal(["Build Homes (0/3)"], town.Card);
         shelter.CancelDeconstruction();
         Assert.Equal(["Build Homes (2/3)"], town.Card);
-    }
-
-    [Theory]
-    [InlineData("isMetByEverybody: true", true)]
-    [InlineData("isMetByEverybody: false", false)]
-    public void After_a_death_beds_for_those_who_are_left_may_be_enough(string rule, bool isDone)
-    {
-        using var town = Start($"HomeObjective, amount: 2, {rule}", drifters: 2);
-        town.Begin("job");
-        town.Drifters[1].KillAgent();
-        town.Place("shelter", (8, 0), finished: true);
-        town.RunUntil(() => town.Drifters[0].ReservedHouse.Exists());
-        town.Run(0.2f);
-        Assert.Equal(isDone, IsDone);
     }
 
     [Theory]

@@ -27,9 +27,10 @@ sealed class StoryWalk(Town town, bool loads = false)
     public Action[] StepsOf(string quest) => quest switch
     {
         "finders_keepers" => [() => Buoy("driftwood"), () => Await("(2/5)"), () => AwaitEnd(quest)],
-        "somewhere_to_stand" => [() => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true), () => Build("salt_boiler")],
+        "somewhere_to_stand" => [() => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true)],
         "something_to_drink" =>
         [
+            () => Build("salt_boiler"),
             () => Selector.Select(town.Buildings("salt_boiler")[0].SceneObject, ObjectType.Buildable, false),
             () => Order("salt_boiler", "water", 4, "driftwood 4"), () => AwaitEnd(quest),
         ],

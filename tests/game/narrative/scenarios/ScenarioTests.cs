@@ -27,22 +27,6 @@ public sealed class ScenarioTests
     }
 
     [Theory]
-    [InlineData("ask_a_local", "forge", "Build a tar kiln.", "Build a forge.")]
-    [InlineData("ask_a_local", "house", "Build a tar kiln and a forge.", "a proper house")]
-    [InlineData("first_signal", "machine_shop", "Build me a radio shack", "machine shop")]
-    [InlineData("first_signal", "radio_station", "I'll ring them back", "Build me a radio shack")]
-    [InlineData("launch", "laboratory", "The sums, then the rocket.", "laboratory")]
-    public void The_first_talk_of_a_main_quest_leaves_out_what_the_town_has(string quest, string has, string says, string leftOut)
-    {
-        using var town = Town.Start(world: "story_world");
-        town.Place(has, (0, 20), finished: true);
-        StoryManager.StartQuest(Definition(quest), null);
-        var heard = town.HearOut();
-        Assert.Contains(says, heard);
-        Assert.DoesNotContain(leftOut, heard);
-    }
-
-    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_lessons_begin_with_their_own_crew_and_follow_each_other_into_the_voyage(bool load)

@@ -91,22 +91,6 @@ public sealed class SideQuestTests
     }
 
     [Theory]
-    [InlineData("", false)]
-    [InlineData("in_theory", true)]
-    [InlineData("in_theory, pinned", false)]
-    public void The_mate_asks_for_the_next_job_to_be_pinned_only_while_there_is_one_and_none_is(string open, bool isAsked)
-    {
-        using var town = Begin("legwork");
-        if (open != "") town.Begin("in_theory");
-        town.HearOut();
-        if (open.EndsWith("pinned")) Find("in_theory")!.StartTracking();
-        Find("legwork")!.SetCompleted();
-        town.RunUntil(() => Talks.AreGoingOn, 10);
-        Assert.Equal(isAsked, town.HearWords()[^1].StartsWith("Pin the next job"));
-        Assert.Equal(isAsked, GameManager.UIManager!.IsPanelOpen(PanelID.QuestLogPanel));
-    }
-
-    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Travel_light_ends_with_floats_also_with_those_that_a_building_has_already(bool isAhead)

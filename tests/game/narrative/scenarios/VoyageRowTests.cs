@@ -72,15 +72,6 @@ public sealed class VoyageRowTests
             "Each metre costs double" => (
                 town => { town.Weigh(549); town.Weigh(1200); town.Weigh(549); },
                 town => town.Weigh(548 + town.Community.Buildables.Count)),
-            "Work earns points." => (
-                _ => GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel),
-                town =>
-                {
-                    GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
-                    town.Run(0.5f);
-                    GameManager.UIManager.ClosePanel(PanelID.TechTreePanel);
-                    town.Run(0.5f);
-                }),
             "clever enough for chemistry" => (
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 2),
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 3)),
@@ -103,7 +94,6 @@ public sealed class VoyageRowTests
     [InlineData("Sail to that factory")]
     [InlineData("a walk that goes nowhere")]
     [InlineData("Each metre costs double")]
-    [InlineData("Work earns points.")]
     [InlineData("clever enough for chemistry")]
     [InlineData("We keep them on the crew list")]
     public void A_remark_comes_when_it_is_due_and_once_whatever_is_loaded(string remark)
@@ -257,10 +247,8 @@ public sealed class VoyageRowTests
         Assert.Equal("ask_a_local", Assert.Single(GameManager.StoryManager!.ActiveQuests).Properties.Name);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Finished_quests_chart_the_sea_send_oil_and_open_the_log_unless_it_would_cover_a_window(bool isAtWindow)
+    [Fact]
+    public void Finished_quests_chart_the_sea_and_send_oil()
     {
         using var town = StartVoyage();
         var region = town.EnterRegion(region => region.Type == WorldRegionType.Rural);
@@ -269,17 +257,10 @@ public sealed class VoyageRowTests
         Town.CompleteQuest("lodgers");
         Assert.All(region.Neighbors.Append(region), near => Assert.True(near.Flags.HasFlag(WorldRegionFlags.Scouted)));
 
-        if (isAtWindow) town.Drifters[0].SelectionLink.Select(playSelectionSound: false);
-        town.Run(0.3f);
-        Town.CompleteQuest("distress_call");
-        Assert.Equal((isAtWindow, !isAtWindow), (IsOpen(PanelID.AgentPanel), IsOpen(PanelID.QuestLogPanel)));
-
         Town.CompleteQuest("first_signal");
         town.SaveAndLoad();
         StoryManager.TryGetScenarioInstance(out var voyage);
         Assert.Equal([3, 5], voyage!.WorldTilesProvider.QueuedWorldTiles
             .Where(queued => queued.Worldtile.Name == "rust_coast").Select(queued => queued.Index));
-
-        static bool IsOpen(PanelID panel) => GameManager.UIManager!.IsPanelOpen(panel);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     [Authored] Image _portrait = null!;
     [Authored] SceneObject _portraitFrame = null!;
     [Authored] DialogProperties _applyStoredDialogProperties = null!, _applyPlacingDialogProperties = null!;
-    [Authored] DialogProperties _applyCutOffDialogProperties = null!, _revertDialogProperties = null!;
+    [Authored] DialogProperties _revertDialogProperties = null!;
     /// <summary>How the mode is left, and how while buildings are stored.</summary>
     [Authored] TermRef _wayOut, _wayOutWithStored;
 
@@ -90,38 +90,17 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
 
     public void Apply()
     {
-        switch (_cursorProperties.FindOpenEnd())
+        if (_cursorProperties.IsCarrying) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
+        else if (MoveBuildableCursorProperties.HasStoredBuildings)
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
+        else
         {
-            case MoveBuildableCursorProperties.OpenEnd.Hands:
-                PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
-                break;
-            case MoveBuildableCursorProperties.OpenEnd.Store:
-                PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
-                break;
-            case MoveBuildableCursorProperties.OpenEnd.Cables:
-                AskAboutCables();
-                break;
-            default:
-                Keep();
-                break;
+            _cursorProperties.End(cancelled: false);
+            PersistenceManager.ClearSnapShot();
         }
     }
 
     public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
-
-    void AskAboutCables() =>
-        PopUpDialog.Instance?.TryOpenPopUpDialog(_applyCutOffDialogProperties,
-            _cursorProperties.NameCutOff(_applyCutOffDialogProperties.ReturnMessage()),
-            answered: isSure =>
-            {
-                if (isSure) Keep();
-            });
-
-    void Keep()
-    {
-        _cursorProperties.End(cancelled: false);
-        PersistenceManager.ClearSnapShot();
-    }
 
     void OnRevertDialogFeedback(bool revert)
     {

@@ -12,6 +12,7 @@ public sealed partial class MoveBuildableCursorProperties
     [Authored] EnergyPolePreviewStrategy _energyPolePreviewStrategy = null!;
     [Authored] LineConstructionPreviewStrategy _lineConstructionPreviewStrategy = null!;
     [Authored] MoveBuildableEnergyConnectionCursorProperties _energyGridLinkCursorProperties = null!;
+    [Authored] TermRef _liftHint;
     [Authored] SoundEvent? _liftSound, _dropSound, _refusedSound;
 
     IMoveBuildablePreviewStrategy? _buildablePreviewStrategy;
@@ -29,7 +30,6 @@ public sealed partial class MoveBuildableCursorProperties
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
         else
         {
-            QuickConnecting.ShowParticles(IsCutOff);
             var link = WrackleInputManager.IsPointerOverUI ? null : cursor.FindBuiltSelectionLink().OrNull();
             if (link.Exists()) UpdatePointing(link);
             else
@@ -95,7 +95,6 @@ public sealed partial class MoveBuildableCursorProperties
             Interact.Description = Cancel.Description = _energyGridLinkCursorProperties.Interact.Description;
             _store.IsIdle = true;
         }
-        else if (isDraggable && HasCables(pole.Exists() ? pole : building!)) Interact.Description = _cuttingHint;
         if (interaction == Interaction.None) return;
         StopFlashRed();
         if (hotSpot.Exists()) StartEnergyConnection(hotSpot.Component);

@@ -20,9 +20,6 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     /// <summary>Nothing is carried, and no cable is being laid.</summary>
     public bool HasEmptyHands => !IsCarrying && !_connectingEnegryGridInProgress;
 
-    /// <summary>Not by a cable that only goes on from where the last one was joined: the player has finished his.</summary>
-    public bool BlocksApply => !HasEmptyHands && !_energyGridLinkCursorProperties.IsGoingOn;
-
     public override void Activate()
     {
         // A scene that ended with the tool in hand took what it carried with it.
@@ -38,7 +35,6 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         GameManager.WorldManager?.ShowConstructionBorder(true);
         VisualBoundary.Display(true);
         CanBeDeactivated = true;
-        RememberCables();
 
         UIManager.SetState(UIState.Architect);
         UIManager.AddCtlmapActionInfoToContext(this, [Interact, _store, .. _barHints]);
@@ -53,7 +49,6 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         WaterManager.SetMaterial(_defaultWaterMaterial);
         StopFlashRed();
         Outline(null);
-        ForgetCables();
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
         StoreWhatIsCarried();
         GameManager.WorldManager?.ShowConstructionBorder(false);

@@ -10,15 +10,7 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    /// <summary>What it is, and what its panel would say first, unless all is as usual.</summary>
-    public string GetTooltip(TooltipBuilder tooltipBuilder)
-    {
-        using var report = ListPool<Malfunction>.Get();
-        StatusHolder.PopulateReport(report);
-        var isAsUsual = Status == Shared.StatusWorkingProperties || Status == Shared.StatusIdleProperties;
-        var news = report is [var first, ..] && !(isAsUsual && first.Alert == Status) ? first.Summary : "";
-        return string.Join('\n', ((string[])[Name, _properties.Role.Text, news]).Where(line => line != ""));
-    }
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => StatusHolder.Describe(Name, _properties.Role.Text);
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);
 

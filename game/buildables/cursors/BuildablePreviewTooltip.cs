@@ -7,11 +7,10 @@ public sealed class BuildablePreviewTooltip : UiElement
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
-    [Authored] Label _reason = null!, _priceWarning = null!;
+    [Authored] Label _reason = null!;
     [Authored] CanvasGroup _group = null!;
 
     PlaceableProperties? _kind;
-    BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
     (PlacementFault Fault, Polygon? InTheWay, string? Name) _explained = (PlacementFault.None, null, null);
 
@@ -28,19 +27,15 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
         if (_explainedIn != Frame.Number) SetFault(PlacementFault.None);
-        // Each of a series may be the one that makes the town too heavy for its price.
-        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind.GetPlacedWeight());
-        _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
         var isPointerElsewhere = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch;
         _group.Alpha = isPointerElsewhere || WrackleInputManager.Front >= Front.Window ? 0 : 1;
     }
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
 
-    /// <param name="cheapest">What it may become instead, when the player still chooses its size.</param>
-    public void EnableTooltip(PlaceableProperties kind, int amount, BuildableProperties? cheapest = null)
+    public void EnableTooltip(PlaceableProperties kind, int amount)
     {
-        (_kind, _cheapest) = (kind, cheapest);
+        _kind = kind;
         SceneObject.SetActive(true);
         SetBuildableAmount(amount);
     }
@@ -121,8 +116,7 @@ public sealed class BuildablePreviewTooltip : UiElement
         var costs = _kind?.RequiredResources ?? [];
         _costs.SetActive(costs.Length > 0);
         _slots.Reset();
-        foreach (var cost in costs)
-            _slots.Get(true).Initialize(cost, showAvailable: false, _amount, _cheapest?.AmountRequired(cost.ItemProperties));
+        foreach (var cost in costs) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
         _slots.Trim();
     }
 }

@@ -69,12 +69,9 @@ public class DecorationCursorProperties : CursorProperties
 
         var fault = !CanAfford ? PlacementFault.LacksGoods
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
-        var sown = fault == PlacementFault.NoBed ? FindSownCrop(cursor.Ray) : null;
-        if (sown.Exists()) fault = sown.IsBeingRemoved ? PlacementFault.BeingRemoved : PlacementFault.BedTaken;
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
-        BuildablePreviewTooltip.Instance?.Explain(position, fault,
-            name: sown.OrNull()?.Properties.Name ?? _decorationProperties.GetFootprint());
+        BuildablePreviewTooltip.Instance?.Explain(position, fault, name: _decorationProperties.GetFootprint());
         return canBePlaced;
     }
 
@@ -86,10 +83,6 @@ public class DecorationCursorProperties : CursorProperties
         _ when _decorationProperties is { Width: > 1 } or { Depth: > 1 } => PlacementFault.NoPlots,
         _ => PlacementFault.NoPlot,
     };
-
-    static Decoration? FindSownCrop(Ray pointer) => Community.PlayerCommunity?.DecorationSlots
-        .Where(static slots => slots.AcceptsDecorationType(DecorationType.Crop))
-        .Select(slots => slots.FindPointedDecoration(pointer)).FirstOrDefault(static crop => crop.Exists());
 
     [OnlyAlive]
     protected Decoration? Place(bool instantFreeBuild) =>

@@ -50,14 +50,12 @@ public partial class LineConstructionCursorProperties
         ShowCost();
     }
 
-    /// <summary>Until the player aims, from that of the shortest, which the menu asks for, to that of the longest.</summary>
+    /// <summary>Until the player aims, that of the shortest, which the menu asks for too.</summary>
     void ShowCost()
     {
         if (IsPaidFor) return;
-        if (_currentSegment.Exists()) Tooltip?.EnableTooltip(BuildableOf(_currentSegment).Properties, amount: 1);
-        else
-            Tooltip?.EnableTooltip(BuildableOf(_segments.MaxBy(segment => segment.Length)!).Properties, amount: 1,
-                cheapest: BuildableOf(_segments.MinBy(segment => segment.Length)!).Properties);
+        var shown = _currentSegment.OrNull() ?? _segments.MinBy(segment => segment.Length)!;
+        Tooltip?.EnableTooltip(BuildableOf(shown).Properties, amount: 1);
     }
 
     /// <summary>It hangs between its ends as the walkway will, and rides the waves with them.</summary>

@@ -6,6 +6,6 @@ namespace WrackleGame;
 public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
-    BedTaken, NoPlots, NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, ClosedInBerth,
-    NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
+    NoPlots, NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, ClosedInBerth,
+    NothingToRemove,
 }

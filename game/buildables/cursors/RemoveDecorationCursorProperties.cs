@@ -19,7 +19,8 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         PointAt(Picking.Find(cursor.Ray, Reach, (int)_layerMask).OrNull()?.GetInParents<Decoration>());
-        var fault = FindFault(_mouseOverDecoration);
+        var isFinished = _mouseOverDecoration is { IsAlive: true } pointed && !pointed.IsInConstruction();
+        var fault = isFinished ? PlacementFault.None : PlacementFault.NothingToRemove;
         BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault);
         if (fault != PlacementFault.None || !GetInteract()) return;
         CursorManager.TellDone();
@@ -41,15 +42,6 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
         PointAt(null);
         UIManager.DisableCtlmapActionInfoContext(this);
         GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolDisabled);
-    }
-
-    static PlacementFault FindFault(Decoration? decoration)
-    {
-        if (!decoration.Exists()) return PlacementFault.NothingToRemove;
-        if (decoration.ConstructionHandler.BuildPhase == BuildPhase.Finished) return PlacementFault.None;
-        if (decoration.IsBeingRemoved) return PlacementFault.BeingRemoved;
-        // Only what has a panel of its own can be called off, there.
-        return decoration.Properties.IsSelectable ? PlacementFault.CalledOffInPanel : PlacementFault.RemovedOnceSown;
     }
 
     void PointAt(Decoration? decoration)

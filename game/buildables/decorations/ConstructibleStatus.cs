@@ -57,6 +57,17 @@ public sealed class ConstructibleStatus
         if (report.Count == 0 && Status is { } status) report.Add(new(status));
     }
 
+    /// <summary>For its tooltip: what it is, and what its panel would say first, unless all is as usual.</summary>
+    public string Describe(string name, string role = "")
+    {
+        using var report = ListPool<Malfunction>.Get();
+        PopulateReport(report);
+        var shared = BuildableSettings.Current;
+        var isAsUsual = Status == shared.StatusWorkingProperties || Status == shared.StatusIdleProperties;
+        var news = report is [var first, ..] && !(isAsUsual && first.Alert == Status) ? first.Summary : "";
+        return string.Join('\n', ((string[])[name, role, news]).Where(line => line != ""));
+    }
+
     public void FlagMalfunctionsUpdated() => FinalUpdate.RegisterEndOfFrameOneShot(Report);
 
     void Report()

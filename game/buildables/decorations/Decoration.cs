@@ -153,7 +153,6 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
 
     public void SetProgress(float progress) => SpawnedVisual.SetProgress(progress);
 
-    public bool IsBeingRemoved => ConstructionHandler.BuildPhase.IsSalvaging() || ConstructionHandler.CancelConstructionAfterHaul;
 
     public bool IsInConstruction() => ConstructionHandler.BuildPhase != BuildPhase.Finished;
 

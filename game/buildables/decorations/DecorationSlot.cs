@@ -3,9 +3,6 @@ namespace WrackleGame;
 /// <summary>One cell of a decoration grid. It holds one decoration, and a border besides.</summary>
 public sealed class DecorationSlot : Component
 {
-    /// <summary>From its middle to its outline.</summary>
-    const float HalfWidth = 0.9f;
-
     [Authored] Renderer? _outlineRenderer;
     [Authored] HierarchicalNodeMarker? _hierarchicalNodeMarker;
     /// <summary>How much drifters avoid walking through it when it is taken.</summary>
@@ -20,12 +17,6 @@ public sealed class DecorationSlot : Component
     protected override void OnCreated() => _defaultOutlineColor = _outlineRenderer.OrNull()?.Tint ?? Color.White;
 
     public bool IsAvailable(DecorationProperties properties) => !_blocked && (IsBorder(properties) ? Border : Decoration) is null;
-
-    public bool Covers(Vector3 position)
-    {
-        var place = Transform.ToLocal(position);
-        return MathF.Abs(place.X) <= HalfWidth && MathF.Abs(place.Z) <= HalfWidth;
-    }
 
     public void Populate(DecorationProperties properties)
     {

@@ -23,11 +23,6 @@ public sealed partial class DecorationSlots
         return isHit;
     }
 
-    /// <summary>What stands on the cell under the pointer.</summary>
-    public Decoration? FindPointedDecoration(Ray pointer) => TryReturnPointedPosition(pointer, out var position)
-        ? Decorations.Find(decoration => Array.Exists(decoration.SlotIndices, index => Slots[index].Covers(position)))
-        : null;
-
     /// <summary>The cells nearest to the position on which it fits; among equally near ones the first.</summary>
     public bool TryPopulateClosestSlotIndices(List<int> indices, Vector3 position, out Vector3 closesetPosition,
         DecorationProperties properties, DecorationProperties.Turns turn)

@@ -36,8 +36,6 @@ public partial class BuildableProperties : PlaceableProperties
     [Authored] IntVariable? _researchCost;
     [Authored] public BuildableProperties? ResearchNext;
     [Authored] public bool NeedsTownConnection = true;
-    /// <summary>A second one would only weigh the town down.</summary>
-    [Authored] bool _oneIsEnough;
     [Authored] public BuildableProperties? Upgrade;
     [Authored] public bool ShowInSurvivalGuide = true;
     [Authored] public TutorialID TutorialPageID;
@@ -64,7 +62,8 @@ public partial class BuildableProperties : PlaceableProperties
     public CountedItemProperty[] UpgradeResources => _upgradeResources ??=
     [
         .. (Upgrade?.RequiredResources ?? [])
-            .Select(entry => new CountedItemProperty(entry.ItemProperties, entry.Amount - AmountRequired(entry.ItemProperties)))
+            .Select(entry => new CountedItemProperty(entry.ItemProperties,
+                entry.Amount - RequiredResources.Sum(own => own.ItemProperties == entry.ItemProperties ? own.Amount : 0)))
             .Where(entry => entry.Amount > 0),
     ];
 
@@ -105,32 +104,6 @@ public partial class BuildableProperties : PlaceableProperties
 
     /// <summary>The town could no longer tow all that it has. What adds pull may be built all the same.</summary>
     public bool IsTooHeavy => !IgnoreWeightForPlacement && !Engine.CanTug(this);
-
-    /// <summary>The town has the one that it needs.</summary>
-    public bool HasEnough =>
-        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(IsStaying) == true;
-
-    /// <summary>Says that the town has the one that it needs, or that another would find nothing to do; empty if not.</summary>
-    public string ReturnSpareWarning()
-    {
-        if (HasEnough) return Texts.Get("Building_OneIsEnough");
-        return Prefab.Get<Salvager>() switch
-        {
-            { IsWholeCatchAtLimit: true } salvager =>
-                new Malfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, salvager.Kinds.First()).Summary,
-            { HasAnythingInReach: false } => BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text,
-            _ => "",
-        };
-    }
-
-    /// <summary>How many wait for materials or a builder, if the town can't begin another; else empty.</summary>
-    public string ReturnBegunNote()
-    {
-        if (ReturnCanBePlaced(Community.PlayerCommunity!)) return "";
-        var begun = Community.PlayerCommunity?.Buildables.Count(building =>
-            IsStaying(building) && building.BuildPhase is BuildPhase.HaulTo or BuildPhase.Build) ?? 0;
-        return begun == 0 ? "" : Texts.Get("Building_Begun").Replace("%AMOUNT%", $"{begun}", StringComparison.Ordinal);
-    }
 
     public override string GetDescription() => _cachedDescription.Get(this, self => self.Describe(self.Prefab));
 
@@ -175,10 +148,4 @@ public partial class BuildableProperties : PlaceableProperties
     [OnlyAlive]
     public VisualBoundary? ReturnBoundary() =>
         (UseCustomSize ? BoundaryPrefab : BuildableSettings.Current.BoundaryPrefab).OrNull();
-
-    public int AmountRequired(ItemProperties kind) =>
-        RequiredResources.Sum(entry => entry.ItemProperties == kind ? entry.Amount : 0);
-
-    /// <summary>It is of this kind, and not on its way out.</summary>
-    bool IsStaying(Buildable building) => building.Properties == this && !building.IsLeaving;
 }

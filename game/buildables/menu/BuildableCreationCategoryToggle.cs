@@ -53,8 +53,7 @@ public sealed class BuildableCreationCategoryToggle : AnimatedToggle
         {
             card.CheckRequirementsImmediately();
             if (!card.ShowsCategory) continue;
-            if (card is { Interactable: true, Placeable: not BuildableProperties { HasEnough: true } })
-                return State.ConstructionAvailable;
+            if (card.Interactable) return State.ConstructionAvailable;
             state = State.Enabled;
         }
         return state;

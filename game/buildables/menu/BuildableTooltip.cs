@@ -20,7 +20,7 @@ public sealed class BuildableTooltip : UiElement
 
     protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.UIStateChanged, OnUIStateChanged);
 
-    // Stock, berths, weight, limits and what drifts in reach all change what it says.
+    // Stock, berths and weight all change what it says.
     protected override void OnLateFrame() => UpdateSlots();
 
     protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.UIStateChanged, OnUIStateChanged);
@@ -52,15 +52,13 @@ public sealed class BuildableTooltip : UiElement
 
     static (string Reason, string Warning) ReturnNotes(IPlaceable placeable)
     {
-        if (placeable is BuildableProperties kind && kind.ReturnSpareWarning() is { Length: > 0 } spare) return ("", spare);
         if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return (lack, "");
         if (placeable is not PlaceableProperties added) return ("", "");
         var shortage = ResourceManager.ExplainShortage(added.ReturnTooltipRequiredResources());
-        var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
         var weight = placeable is BuildableProperties { IsTooHeavy: true }
             ? Texts.Get("Placing_TooHeavy") + BuildableSettings.Current.ReturnResearchAgainst(PlacementFault.TooHeavy)
             : "";
-        string[] reasons = [begun, shortage, weight];
+        string[] reasons = [shortage, weight];
         // The player may be saving up for it, but what the town can't tow has no price.
         return (string.Join('\n', reasons.Where(reason => reason != "")),
             weight == "" ? Engine.ReturnPriceWarning(added.GetPlacedWeight()) : "");

@@ -10,7 +10,6 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
     CountedItemProperty? _slotItem;
     bool _showAvailable;
     int _multiplier = 1;
-    int? _least;
 
     public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs)
     {
@@ -19,10 +18,9 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         slots.Trim();
     }
 
-    /// <param name="least">Shown before the amount, as in "1–3", when it isn't settled yet.</param>
-    public void Initialize(CountedItemProperty slotItem, bool showAvailable, int multiplier = 1, int? least = null)
+    public void Initialize(CountedItemProperty slotItem, bool showAvailable, int multiplier = 1)
     {
-        (_slotItem, _showAvailable, _multiplier, _least) = (slotItem, showAvailable, multiplier, least);
+        (_slotItem, _showAvailable, _multiplier) = (slotItem, showAvailable, multiplier);
         ShowKind(slotItem.ItemProperties, showCounter: true);
         UpdateSlot();
     }
@@ -40,8 +38,8 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         if (_slotItem is null) return;
         var count = Community.PlayerCommunity?.Inventory.ReturnCount(_slotItem.ItemProperties) ?? 0;
         var needed = _slotItem.Amount * _multiplier;
-        Counter.Text = _showAvailable ? $"{count}/{needed}" : _least < needed ? $"{_least}–{needed}" : $"{needed}";
-        var isLacking = count < (_least ?? needed);
+        Counter.Text = _showAvailable ? $"{count}/{needed}" : $"{needed}";
+        var isLacking = count < needed;
         OverrideColor(!isLacking);
         if (!_label.Exists()) return;
         var kind = _slotItem.ItemProperties;

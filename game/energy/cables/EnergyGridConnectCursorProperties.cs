@@ -24,8 +24,6 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>Where the cable in hand starts.</summary>
     public EnergyGridConnector? Source => _component;
 
-    /// <summary>It has joined two already, and offers the next cable unasked.</summary>
-    public bool IsGoingOn { get; private set; }
 
     /// <summary>Those that could take it.</summary>
     public IReadOnlyList<EnergyGridConnector> Candidates => _componentsInRadius;
@@ -85,7 +83,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         GameEventDispatcher.RemoveListener(GameEventType.EnergyGridsUpdated, OnEnergyGridsUpdated);
         UIManager.DisableCtlmapActionInfoContext(this);
         // The tool outlives the town.
-        (_component, IsGoingOn) = (null, false);
+        _component = null;
         _componentsInRadius.Clear();
     }
 
@@ -98,7 +96,6 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         AudioManager.PlayOneShot(_connectEvent);
         DisableHighlights();
         Initialize(other);
-        IsGoingOn = true;
         CursorManager.TellDone();
         UpdateComponentsInRange();
         if (!other.CanConnect() || _componentsInRadius.Count == 0) End(cursor);

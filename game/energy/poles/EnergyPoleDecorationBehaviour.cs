@@ -22,7 +22,7 @@ public sealed class EnergyPoleDecorationBehaviour : SceneBehaviour, IDecorationB
 
     public IDecoBehaviourPersistentData GetPersistentData() => new PersistentData(this);
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => _decoration.Name;
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => _decoration.StatusHolder.Describe(_decoration.Name);
 
     void Listen(SelectionLink link, Func<bool> selectsPole)
     {

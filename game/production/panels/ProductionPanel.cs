@@ -33,8 +33,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
 
     protected override void OnCreated()
     {
-        _decreaseButton.Clicked.Add(() => Step(_decreaseButton, DecreaseAmountToProduce));
-        _increaseButton.Clicked.Add(() => Step(_increaseButton, IncreaseAmountToProduce));
+        _decreaseButton.Clicked.Add(DecreaseAmountToProduce);
+        _increaseButton.Clicked.Add(IncreaseAmountToProduce);
         _continuousToggle.ValueChanged.Add(_ => Producer.ToggleSelecteRecipeContinuous());
         _decreasePriorityButton.Clicked.Add(DecreasePriority);
         _increasePriorityButton.Clicked.Add(IncreasePriority);
@@ -127,11 +127,5 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
                 batch is { IsSupplied: false });
             _queueDisplays[place].SetProgress(batch?.NormalizedProgress ?? 0);
         }
-    }
-
-    /// <summary>Whoever holds a button to read its tip doesn't want to end what is made without end.</summary>
-    void Step(Button button, Action step)
-    {
-        if (!button.IsRepeating || !Producer.SelectedRecipe.IsContinuous) step();
     }
 }

@@ -218,10 +218,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     {
         base.PopulateMalfunctions(malfunctions, minimumAlertType);
         if (!IsFarm && QueuedRecipes.Count > 0) return;
-        foreach (var recipe in Recipes)
+        foreach (var recipe in Recipes.Prepend(SelectedRecipe))
         {
             if (recipe.Malfunction is not { } trouble || trouble.Alert.Alert < minimumAlertType) continue;
-            // One of each is enough: every recipe has its own beside its name.
+            // One of each is enough, that of the shown recipe first: every recipe has its own beside its name.
             if (malfunctions.Exists(told => told.Alert == trouble.Alert)) continue;
             if (minimumAlertType == PlaceableAlertProperties.AlertType.Minor || recipe.NeedsSign) malfunctions.Add(trouble);
         }

@@ -20,8 +20,6 @@ public sealed partial class Salvager
         public List<Item> Items { get; } = [];
         public bool Enabled { get; set; } = true;
 
-        public bool IsAtLimit => IsEnough(_mainItemProperties) && Array.TrueForAll(_subItemProperties, IsEnough);
-
         bool IToggleable.IsInteractable => true;
         bool IToggleable.IsCompleted => false;
         bool IToggleable.IsToggled => Enabled;
@@ -29,8 +27,6 @@ public sealed partial class Salvager
         public void Toggle() => Enabled = !Enabled;
 
         public bool Accepts(ItemProperties kind) => kind == _mainItemProperties || _subItemProperties.Contains(kind);
-
-        static bool IsEnough(ItemProperties kind) => GameManager.ResourceManager!.IsProductionLimitReached(kind);
     }
 
     const float FallbackSalvageTime = 60;
@@ -53,14 +49,6 @@ public sealed partial class Salvager
 
     /// <summary>The last search found something of which the last catch still waits for room in the stores.</summary>
     bool IsHeldByStores { get; set; }
-
-    /// <summary>Production limits let it catch nothing, wherever the town sails. Known to the template, too.</summary>
-    public bool IsWholeCatchAtLimit =>
-        Array.Exists(_salvageableCategories, static category => category.Enabled)
-        && Array.TrueForAll(_salvageableCategories, static category => !category.Enabled || category.IsAtLimit);
-
-    /// <summary>Known to the template, too, since all reach as far as the town's swimmers.</summary>
-    public bool HasAnythingInReach => WrackleInWorld.Exists(IsInReach);
 
     static List<Wrackle> WrackleInWorld => GameManager.WorldManager!.WrackleInWorld;
 
@@ -112,7 +100,6 @@ public sealed partial class Salvager
                 else _plentiful = item.Properties;
             }
         }
-        if (IsWholeCatchAtLimit) _plentiful ??= Kinds.First();
         return null;
     }
 

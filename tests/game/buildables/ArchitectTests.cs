@@ -35,23 +35,15 @@ public sealed class ArchitectTests : IDisposable
 
         Open();
         Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
-        _hands.Point(7, 0, Roof);
-        Assert.Equal("Lift and cut the cables", Tool!.Interact.Description.Text);
         _hands.Click(7, 0, Roof);
         _hands.Click(40, 0);
         Bar.Apply();
         Answer(true);
         _hands.Click(-7, 0);
-        Assert.Equal("Lift or put down", Tool!.Interact.Description.Text);
         Apply();
-        Assert.Contains(Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>(),
-            label => label.PlainText.Contains("no longer joined to the heart: Treadwheel."));
-        Answer(false);
-        Assert.True(IsInMode);
-        Apply();
-        Answer(true);
         Assert.Equal((false, GameSpeed.One, Overlays.Type.None), (IsInMode, GameSpeedManager.GameSpeed, Overlays.OverlayType));
         Assert.False(wheel.Connector!.HasConnections());
+        Assert.Equal("no_cable", Wheel.Alerts()[0].Name);
         var bounds = _town.Community.ReturnBounds();
         Assert.True(bounds is { X: < -7, Max.X: < 7 }, $"The fog leaves {bounds} in sight.");
 
@@ -60,40 +52,6 @@ public sealed class ArchitectTests : IDisposable
         _town.Run(3);
         AssertAt(-7, 0, Wheel.Transform.Position);
         Assert.True(wheel.GeneratingAgent!.Transform.Position.IsInRangeXZ(new(-7, 0, 0), 2));
-    }
-
-    [Fact]
-    public void What_hung_from_a_lifted_building_is_missed_with_it_until_both_are_joined_to_the_heart_again()
-    {
-        var battery = _town.Place("battery_bank", (7, 0), finished: true);
-        var wheel = _town.Place("treadwheel", (0, 8), finished: true);
-        _town.Place("treadwheel", (0, -8), finished: true);
-        Town.Cable(wheel, battery, _town.Heart);
-        Open();
-        var tool = (MoveBuildableCursorProperties)Tool!;
-        string CutOff() => string.Join(", ", tool.FindCutOff().Select(connector => connector.Name).Order());
-        Assert.Equal("", CutOff());
-        _hands.Click(7, 0, Roof);
-        _hands.Click(-7, 0);
-        Assert.Equal("Brine batteries, Treadwheel", CutOff());
-        Town.Cable(wheel, battery);
-        Assert.Equal("Brine batteries, Treadwheel", CutOff());
-        Town.Cable(battery, _town.Heart);
-        Assert.Equal("", CutOff());
-    }
-
-    [Fact]
-    public void Nobody_misses_the_cable_of_a_sky_dome_that_is_on()
-    {
-        var dome = _town.Place("ozone_shield", (12, 0), finished: true);
-        Town.Cable(dome, _town.Heart);
-        dome.Get<EnergyGridConnector>()!.ForgoCable();
-        Open();
-        _hands.Click(12, 0, Roof);
-        Assert.True(((MoveBuildableCursorProperties)Tool!).IsCarrying);
-        _hands.Click(-12, 0);
-        Assert.False(dome.Get<EnergyGridConnector>()!.HasConnections());
-        Assert.Equal("", ((MoveBuildableCursorProperties)Tool!).NameCutOff("%NAMES%"));
     }
 
     [Fact]
@@ -149,7 +107,7 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(0, 7, 0.6f);
         Assert.True(Tool!.Interact.VisibleInCtlmapActionInfoBar());
         Assert.Equal(new(1, 0, 0, 1), look.Tint);
-        Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        Assert.False(((MoveBuildableCursorProperties)Tool!).IsCarrying);
         _town.Run(2);
         Assert.Equal(own, look.Tint);
 
@@ -168,7 +126,7 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(7, 0, 0.6f);
         var tool = (MoveBuildableCursorProperties)Tool!;
         Assert.Equal((false, "This is still being worked on. It can be moved once that is done."),
-            (tool.BlocksApply, tool.GetTooltip(null!)));
+            (tool.IsCarrying, tool.GetTooltip(null!)));
     }
 
     [Fact]
@@ -318,9 +276,8 @@ public sealed class ArchitectTests : IDisposable
     [InlineData(true)]
     public void Time_asks_before_it_runs_over_an_unfinished_plan_whose_way_back_stays_open(bool stoodStillBefore)
     {
-        var wheel = _town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
+        _town.Place("treadwheel", (7, 0), finished: true);
         _town.Place("crate_stack", (0, 7), finished: true);
-        Town.Cable(wheel, _town.Heart);
         if (stoodStillBefore) GameSpeedManager.ToggleGameSpeedZero();
         Open();
         _hands.Click(7, 0, Roof);
@@ -328,7 +285,7 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(0, 7, 0.6f);
         _town.Game.Tap(Key.Space);
         _town.Run(0.3f);
-        Assert.StartsWith("Not put down yet: Crate raft.\nNo longer joined to the heart: Treadwheel.\n",
+        Assert.StartsWith("Not put down yet: Crate raft.\n",
             Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>().Single(label => label.Name == "Message").PlainText);
         Answer(false);
         Assert.Equal((true, GameSpeed.Zero), (IsInMode, GameSpeedManager.GameSpeed));
@@ -385,7 +342,7 @@ public sealed class ArchitectTests : IDisposable
         if (kind == "deck_pole") _hands.Click(0, 11, 2);
         else _hands.Click(0, 6, 0.6f);
         var save = _town.Save();
-        Assert.True(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        Assert.True(((MoveBuildableCursorProperties)Tool!).IsCarrying);
 
         _town.Load(save);
         Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
@@ -443,31 +400,6 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
-    public void A_cable_that_was_begun_holds_up_the_plan_but_not_the_next_one_that_the_tool_offers()
-    {
-        var wheel = _town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!.Connector!;
-        _town.Place("treadwheel", (-7, 0), finished: true);
-        Open();
-        Click(wheel);
-        Apply();
-        Assert.True(IsInMode);
-        PopUpDialog.Instance!.ClosePopUp();
-        _town.Run(0.3f);
-
-        Click(_town.Heart.Get<EnergyGridConnector>()!);
-        Assert.True(wheel.HasConnections());
-        Assert.False(((MoveBuildableCursorProperties)Tool!).HasEmptyHands);
-        Apply();
-        Assert.False(IsInMode);
-
-        void Click(EnergyGridConnector plug)
-        {
-            var place = plug.ConnectionTransform.Position;
-            _hands.Click(place.X, place.Z, place.Y);
-        }
-    }
-
-    [Fact]
     public void The_click_that_answers_a_question_lifts_nothing_beneath_it()
     {
         _town.Place("treadwheel", (7, 0), finished: true);
@@ -479,7 +411,7 @@ public sealed class ArchitectTests : IDisposable
         PopUpDialog.Instance!.AnswerDialog(false);
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
         _town.Game.Step();
-        Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        Assert.False(((MoveBuildableCursorProperties)Tool!).IsCarrying);
     }
 
     [Fact]

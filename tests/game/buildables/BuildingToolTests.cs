@@ -170,7 +170,7 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
-    public void What_makes_sailing_dearer_says_so_on_its_card_and_while_it_is_placed()
+    public void What_makes_sailing_dearer_says_so_on_its_card()
     {
         const string Warning = "Each metre will cost 2 energy, not 1";
         var (light, heavy) = (Town.Definition("walkway"), Town.Definition("general_store"));
@@ -182,41 +182,11 @@ public sealed class BuildingToolTests : IDisposable
         _town.Heart.Get<ModuleManager>()!.ActivateModule(slickHull);
         Assert.True(CardSays(heavy, "Each metre will cost 1.6 energy, not 0.8"));
         _town.Heart.Get<ModuleManager>()!.DeactivateModule(slickHull);
-        _hands.Take("general_store");
-        AssertWarnsUntilThePriceHasRisen();
-        GameManager.CursorManager!.Deactivate(cancelled: true);
-        GameManager.UIManager!.StartBuildableTooltipTimer(heavy, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
-        AssertWarnsUntilThePriceHasRisen();
 
         // A walkway comes with the pontoon at its end.
         Town.Override(_town.Heart.Properties, "_weight", 550 - light.GetWeightModeWeight() - 1);
         _town.Run(0.1f);
         Assert.True(CardSays(light, Warning));
-
-        void AssertWarnsUntilThePriceHasRisen()
-        {
-            _town.Run(0.2f);
-            Assert.True(IsOnScreen(Warning));
-            var lighter = _town.Heart.Properties.Weight;
-            Town.Override(_town.Heart.Properties, "_weight", 551f);
-            _town.Run(0.2f);
-            Assert.False(IsOnScreen(Warning));
-            Town.Override(_town.Heart.Properties, "_weight", lighter);
-        }
-    }
-
-    [Fact]
-    public void A_card_warns_of_a_second_rocket_but_not_of_a_second_store()
-    {
-        const string Warning = "The town has one, and one is enough.";
-        var (rocket, store) = (Town.Definition("rocket"), Town.Definition("general_store"));
-        _town.Give("planks 24, fittings 12, bricks 12, rope 12", _town.Place("general_store", at: (0, -7), finished: true));
-        var greatWorks = Scenes.FindAll<BuildableCreationCategoryToggle>(true).First(tab => tab.Category == rocket.Category);
-        Assert.Equal(BuildableCreationCategoryToggle.State.ConstructionAvailable, greatWorks.ReturnState());
-        Assert.False(CardSays(rocket, Warning));
-        _town.Place("rocket", at: (0, 8), finished: true);
-        Assert.Equal(BuildableCreationCategoryToggle.State.Enabled, greatWorks.ReturnState());
-        Assert.Equal((true, false), (CardSays(rocket, Warning), CardSays(store, Warning)));
     }
 
     [Fact]
@@ -263,54 +233,6 @@ public sealed class BuildingToolTests : IDisposable
         Assert.True(ResourceManager.TryReserveItems(material, 1, out promised));
         Assert.True(CardSays(shelter, ResourceManager.ExplainShortage(shelter.UpgradeResources), isUpgrade: true));
         promised.ForEach(item => item.CancelReservation());
-    }
-
-    [Fact]
-    public void A_card_that_lacks_materials_says_how_many_of_its_kind_are_being_built_already()
-    {
-        var kind = Town.Definition("crate_stack");
-        _town.Place("crate_stack", at: (0, 7));
-        _town.Place("crate_stack", at: (0, -7));
-        Assert.False(CardSays(kind, "Already begun: 2"));
-        _town.Place("crate_stack", at: (8, 0));
-        Assert.True(CardSays(kind, "Already begun: 3"));
-        _town.RunUntil(() => Stacks.Exists(IsBeingSupplied));
-        Stacks.Find(IsBeingSupplied)!.Salvage();
-        Assert.True(CardSays(kind, "Already begun: 2"));
-
-        static bool IsBeingSupplied(Buildable site) => site.AssignedProject is { Assignments.Count: > 0 };
-    }
-
-    [Fact]
-    public void Whoever_takes_down_the_only_radio_to_build_it_elsewhere_is_not_told_that_one_is_enough()
-    {
-        const string Enough = "The town has one, and one is enough.";
-        var radio = _town.Place("radio_station", at: (0, 9), finished: true);
-        Assert.True(CardSays(radio.Properties, Enough));
-        radio.Salvage();
-        Assert.False(CardSays(radio.Properties, Enough));
-    }
-
-    [Fact]
-    public void The_card_of_a_boat_says_that_one_is_being_built_when_it_has_the_last_berth()
-    {
-        var kind = Town.Definition("SalvagingBoat");
-        _town.Give(string.Join(", ", kind.RequiredResources.Select(part => $"{part.ItemProperties.Name} {3 * part.Amount}")));
-        var jetty = _town.Place("mooring_point", at: (0, 8), finished: true);
-        Assert.False(CardSays(kind, "Already begun: 1"));
-        jetty.Get<MooringPoint>()!.PlaceBoat(kind.Prefab);
-        Assert.True(CardSays(kind, "Already begun: 1"));
-    }
-
-    [Fact]
-    public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
-    {
-        const string Warning = "Nothing that it may catch floats near the town.";
-        var hut = Town.Definition("fishing_hut");
-        _town.Float("driftwood 1", (40, 0));
-        Assert.True(CardSays(hut, Warning));
-        _town.Float("herring 1", (40, 9));
-        Assert.False(CardSays(hut, Warning));
     }
 
     /// <summary>As a whole line.</summary>
@@ -390,7 +312,7 @@ public sealed class BuildingToolTests : IDisposable
         _hands.Take("flower_tub");
         Assert.Equal("1 1", CostAt(0, 20));
         _hands.Take("walkway");
-        Assert.Equal("1–3", CostAt(0, 6));
+        Assert.Equal("1", CostAt(0, 6));
         _hands.Click(0, 6);
         Assert.Equal("1", CostAt(0, 10));
         Assert.Equal("3", CostAt(0, 20));

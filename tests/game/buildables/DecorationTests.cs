@@ -125,25 +125,6 @@ public class DecorationTests
         });
     }
 
-    [Fact]
-    public void Where_every_bed_is_sown_the_one_under_the_pointer_says_with_what()
-    {
-        using var town = Town.Start(drifters: 0, stock: "potato_seed 1");
-        Models.Open(Path.Combine(Content.Folder, "models"));
-        var grid = town.Place("field", at: (-14, 0), finished: true).Get<DecorationSlots>()!;
-        for (var bed = 0; bed < 6; bed++) grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { bed }, true);
-        var hands = new BuildingHands(town);
-        hands.Take("potato_plant");
-        var place = grid.Slots[4].Transform.Position;
-        hands.Point(place.X, place.Z, place.Y);
-        Assert.Equal("Sown here already: Feverleaf", BuildablePreviewTooltip.Instance!.Reason);
-        grid.RemoveDecoration(grid.Decorations[4], false);
-        hands.Point(place.X, place.Z, place.Y);
-        Assert.Equal("It is being taken away already", BuildablePreviewTooltip.Instance!.Reason);
-        hands.Point(0, 20);
-        Assert.Equal("It needs a free bed on a garden raft", BuildablePreviewTooltip.Instance!.Reason);
-    }
-
     // Crops grow in the back row, and the treadwheel stands so close that the air around it is before the beds.
     [Theory]
     [InlineData(0, 0)]
@@ -182,27 +163,10 @@ public class DecorationTests
         var hands = new BuildingHands(town);
         GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
         hands.Point(0, -20);
-        Assert.Equal("Nothing here can be taken away", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Nothing finished here can be taken away", BuildablePreviewTooltip.Instance!.Reason);
         var place = plant.Transform.ToWorld(new(-0.9f, 0.1f, 0.3f));
         hands.Click(place.X, place.Z, place.Y);
         Assert.True(plant.IsInConstruction());
-    }
-
-    [Theory]
-    [InlineData("field", "herb_bed", "It can be pulled up once it is sown")]
-    [InlineData("square", "lamp_post", "Not finished yet. To call it off, put the tool away and select it")]
-    public void The_tool_that_clears_places_says_how_to_get_rid_of_an_order(string building, string kind, string reason)
-    {
-        using var town = Town.Start(drifters: 0, stock: "herb_seed 1, fittings 1, glass 2");
-        Models.Open(Path.Combine(Content.Folder, "models"));
-        var grid = town.Place(building, at: (-14, 0), finished: true).Get<DecorationSlots>()!;
-        var order = grid.AddDecoration(Kind(kind), Turns.Full, 0, new[] { 3 })!;
-        var hands = new BuildingHands(town);
-        GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
-        var place = grid.Slots[3].Transform.Position;
-        hands.Click(place.X + 0.5f, place.Z, place.Y);
-        Assert.Equal(reason, BuildablePreviewTooltip.Instance!.Reason);
-        Assert.Contains(order, grid.Decorations);
     }
 
     // The rail runs along its place's edge, with the tub in the middle.
@@ -228,7 +192,7 @@ public class DecorationTests
             hands.Point(0, 20);
             hands.Point(place.X, place.Z, place.Y);
         }
-        Assert.Equal("It is being taken away already", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Nothing finished here can be taken away", BuildablePreviewTooltip.Instance!.Reason);
     }
 
     [Theory]

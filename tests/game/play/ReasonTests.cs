@@ -8,6 +8,11 @@ public sealed class ReasonTests
     /// <summary>For each alert what it is about, and a town in which it comes about at the building that is returned.</summary>
     static readonly Dictionary<string, (string Subject, Func<Town, Buildable> Cause)> Troubles = new()
     {
+        ["berth_blocked"] = ("", town =>
+        {
+            town.CloseOffEast();
+            return town.Beside("mooring_point");
+        }),
         ["no_cable"] = ("", town => town.Beside("wind_turbine")),
         ["not_cabled_to_heart"] = ("", town => town.Beside("Sails")),
         ["no_energy"] = ("", town =>
@@ -109,6 +114,23 @@ public sealed class ReasonTests
         Assert.Equal(told, Scenes.FindFirst<BuildableAlertPanel>()!.GetInChildren<Label>()!.PlainText);
         var sign = building.GetInChildren<WorldIcon>()?.Properties;
         Assert.Equal(trouble.Alert == PlaceableAlertProperties.AlertType.Major ? trouble.WorldIconProperties : null, sign);
+    }
+
+    [Fact]
+    public void A_masts_tip_and_panel_say_that_its_grid_is_overloaded()
+    {
+        using var town = Town.Start(drifters: 0);
+        var mast = Town.Pole(town.Walkway(town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);
+        Town.Cable(town.Heart, mast);
+        town.HeartGrid.RequestStorageEnergy(float.MaxValue);
+        TestLoad.On(town.Heart, 1);
+        town.Run(0.5f);
+
+        var told = Assets.Get<PlaceableAlertProperties>("grid_overloaded").Summary.Text;
+        Assert.EndsWith(told, mast.Get<EnergyPoleDecorationBehaviour>()!.GetTooltip(null!));
+        mast.Select();
+        town.Run(0.3f);
+        Assert.Equal(told, Scenes.FindFirst<DecorationAlertPanel>()!.GetInChildren<Label>()!.PlainText);
     }
 
     [Theory]

@@ -90,8 +90,6 @@ public class ProductionPanelTests
         // A number on the buttons would look like two more counts beside the order's.
         Assert.Equal(["∞", "Keep making"], panel.SceneObject.Find("Card/Order")!.GetAllInChildren<Label>()
             .Select(label => label.PlainText).Where(text => text != ""));
-        town.Game.Hold(step, 1);
-        Assert.True(rope.IsContinuous);
         Click(town, step);
         town.Run(0.1f);
         Assert.Equal(left, rope.AmountToProduce);

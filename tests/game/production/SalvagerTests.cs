@@ -81,24 +81,6 @@ public class SalvagerTests
         Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], hut.Alerts());
     }
 
-    [Theory]
-    [InlineData("herring", false)]
-    [InlineData("herring bream", true)]
-    public void Where_no_fish_swim_an_angler_sends_the_town_on_only_if_its_limits_let_him_catch_any(string capped, bool isHeld)
-    {
-        using var town = Town.Start(drifters: 1);
-        var hut = town.Beside("fishing_hut").Get<Salvager>()!;
-        foreach (var kind in capped.Split(' ')) GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind(kind), 0);
-        town.Run(1);
-        Assert.Equal(
-            [isHeld ? Alerts.ErrorProductionLimitReachedProperties : Alerts.ErrorNoItemsToSalvageProperties], hut.Alerts());
-        Assert.Equal(
-            isHeld
-                ? "The production limit allows no more: Herring."
-                : "Nothing that it may catch floats near the town.",
-            Town.Definition("fishing_hut").ReturnSpareWarning());
-    }
-
     [Fact]
     public void A_derrick_goes_on_with_driftwood_when_no_tank_takes_its_water()
     {

@@ -11,15 +11,6 @@ public sealed class BoatTests
         OnlyBoat.CurrentMooringPoint.Exists() && OnlyBoat.CurrentMooringPoint == OnlyBoat.TownMooringPoint
         && town.Drifters.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction);
 
-    /// <summary>Crates round the water east of the heart.</summary>
-    static void CloseOffEast(Town town, bool leavesGap = false)
-    {
-        foreach (var z in new[] { -6, 6 })
-            foreach (var x in new[] { 7, 11, 15, 19 }) town.Place("crate_stack", at: (x, z), finished: true);
-        if (leavesGap) return;
-        foreach (var z in new[] { -2, 2 }) town.Place("crate_stack", at: (19, z), finished: true);
-    }
-
     [Fact]
     public void A_skiff_is_built_in_its_berth_fetches_what_no_swimmer_reaches_and_can_be_salvaged_again()
     {
@@ -289,7 +280,7 @@ public sealed class BoatTests
     public void A_berth_that_is_closed_in_says_so_and_takes_no_boat(bool hasWayOut)
     {
         using var town = Town.Start(stock: "planks 12, rope 5");
-        CloseOffEast(town, leavesGap: hasWayOut);
+        town.CloseOffEast(leavesGap: hasWayOut);
         var hands = new BuildingHands(town);
         hands.Take("mooring_point");
         hands.Click(8, 0);

@@ -212,7 +212,7 @@ public sealed class ToolInHandTests : IDisposable
         var tool = Cursor.Properties switch
         {
             LineConstructionCursorProperties line => $"{line.Name} {line.Step}",
-            MoveBuildableCursorProperties architect => $"{architect.Name} {architect.BlocksApply}",
+            MoveBuildableCursorProperties architect => $"{architect.Name} {architect.IsCarrying}",
             DecorationCursorProperties decoration => $"{decoration.Name} {decoration.Turn}",
             MarkerCursorProperties buoy => $"{buoy.Name} {buoy.RadiusIntervalIndex}",
             var other => other?.Name ?? "no tool",

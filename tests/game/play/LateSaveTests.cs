@@ -21,6 +21,22 @@ public class LateSaveTests
         Assert.Empty(voyage.Errors);
     }
 
+    /// <summary>
+    /// Version 1.1 remembered the half-done batches and the cut cables of what was being taken down, as all here but the heart is.
+    /// </summary>
+    [Fact]
+    public void What_an_older_version_had_called_off_is_gone_and_the_buildings_can_still_be_kept()
+    {
+        using var town = Town.Start();
+        town.Save();
+        town.Load(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "game/play/called_off.wv")));
+        town.AssertBooksAreRight();
+        foreach (var building in town.Community.Buildables.ToArray()) building.CancelDeconstruction();
+        town.RunUntil(() => town.Community.Buildables.TrueForAll(building => building.IsActive), 300);
+        town.Run(0.2f);
+        Assert.Equal(["no_cable"], town.Buildings("battery_bank")[0].Alerts().Select(alert => alert.Name));
+    }
+
     [Fact]
     public void While_time_stands_still_nothing_stirs_its_stock()
     {

@@ -33,6 +33,7 @@ public sealed partial class MoveBuildableCursorProperties
         ];
         if (_buildablePreviewStrategy is { } carried) kinds.Add(carried.Placeable);
         var names = string.Join(", ", kinds.Select(kind => kind.Name).Distinct());
-        return $"{_unplacedText.Text.Replace("%NAMES%", names, StringComparison.Ordinal)}\n{_exitPanelProperties.ReturnMessage()}";
+        var unplaced = _unplacedText.Text.Replace("%NAMES%", names, StringComparison.Ordinal);
+        return $"{unplaced}\n{_exitPanelProperties.ReturnMessage()}";
     }
 }

@@ -22,7 +22,7 @@ public class LateSaveTests
     }
 
     /// <summary>
-    /// Version 1.1 remembered the half-done batches and the cut cables of what was being taken down, as all here but the heart is.
+    /// Version 1.1 remembered the half-done batches and the cut cables of what was being taken down: all here but the heart.
     /// </summary>
     [Fact]
     public void What_an_older_version_had_called_off_is_gone_and_the_buildings_can_still_be_kept()

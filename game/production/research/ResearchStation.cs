@@ -109,8 +109,9 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         ReservingAgent = null;
     }
 
-    protected override PlaceableAlertProperties ReturnIdleStatus() =>
-        BuildableSettings.Current.StatusWaitingForProducerProperties;
+    protected override PlaceableAlertProperties ReturnIdleStatus() => _communityResearch.HasPointToResearch(this)
+        ? BuildableSettings.Current.StatusWaitingForProducerProperties
+        : base.ReturnIdleStatus();
 
     void ShowWork(bool isWorking)
     {

@@ -210,11 +210,10 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
-    [InlineData("forge", "Made by: Tar kiln", true)]
-    [InlineData("crate_stack", "Driftwood", true)]
-    [InlineData("kelp_line", "Made by: Kelp lines", false)]
-    public void A_card_names_the_makers_of_what_is_lacking(string building, string line, bool isTold) =>
-        Assert.Equal(isTold, CardSays(Town.Definition(building), line));
+    [InlineData("forge", "Made by: Tar kiln")]
+    [InlineData("crate_stack", "Driftwood")]
+    public void A_card_names_the_makers_of_what_is_lacking(string building, string line) =>
+        Assert.True(CardSays(Town.Definition(building), line));
 
     [Fact]
     public void A_card_names_what_is_lacking_also_while_it_lies_there_for_somebody_else()

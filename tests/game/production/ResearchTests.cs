@@ -27,18 +27,17 @@ public class ResearchTests
     {
         using var town = Start(points: 0);
         var alerts = BuildableSettings.Current;
-        var idle = alerts.StatusWaitingForProducerProperties;
         void Shows(PlaceableAlertProperties status)
         {
             town.Run(1.1f);
             Assert.Equal(status.Name, Station(town).Buildable.Status!.Name);
         }
-        Shows(idle);
+        Shows(alerts.StatusIdleProperties);
         Research.AddResearchPoints(3);
         Shows(alerts.StatusResearchAwaitedProperties);
         GameSpeedManager.ToggleGameSpeedZero();
         Research.StartResearch(Node("tar_burning"));
-        Shows(idle);
+        Shows(alerts.StatusWaitingForProducerProperties);
         GameSpeedManager.ToggleGameSpeedZero();
         town.RunUntil(() => Station(town).IsResearching);
         Shows(alerts.StatusWorkingProperties);

@@ -11,7 +11,7 @@ public sealed class CommunityPersistentData
     public List<BirdPersistentData>? Birds;
     public List<ProjectPersistentData>? Projects;
     public List<MarkerPersistentData>? Markers;
-    public List<int>? FoundItemPropertyIndices, StockedItemPropertyIndices;
+    public List<int>? FoundItemPropertyIndices;
     public Dictionary<AssignmentType, AssignmentPriority>? AssignmentPriorityTemplates;
     public CommunityResearchPersistentdata? ResearchData;
 
@@ -23,8 +23,6 @@ public sealed class CommunityPersistentData
 
     /// <summary>Saves of 1.0 know only their number.</summary>
     public Dictionary<int, int>? StoredBuildables, StoredDecorations;
-
-    /// <summary>Names of the alerts for which one warning stands.</summary>
 
     [NonSerialized] Community _instance = null!;
 
@@ -40,7 +38,6 @@ public sealed class CommunityPersistentData
         LiftedPieces = community.LiftedPieces.ToDictionary(lifted => lifted.Key.GetIndex(), lifted => lifted.Value.ToArray());
         if (community.IsPlayerCommunity())
         {
-            StockedItemPropertyIndices = [.. community.Inventory.StockedKinds.Select(kind => kind.GetIndex())];
             Agents = [.. community.Agents.Select(agent => new AgentPersistentData(agent))];
             Birds = [];
             foreach (var bird in community.Birds)
@@ -60,8 +57,11 @@ public sealed class CommunityPersistentData
     public void Restore()
     {
         _instance = new(Name, Type);
-        foreach (var kind in ReturnKinds(FoundItemPropertyIndices)) _instance.FoundItems.Add(kind);
-        foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
+        foreach (var kind in ReturnKinds(FoundItemPropertyIndices))
+        {
+            _instance.FoundItems.Add(kind);
+            _instance.Inventory?.RestoreStockedKind(kind);
+        }
         Buildables?.ForEach(buildable => buildable.Restore());
         RestorePieces();
         Agents?.ForEach(agent => agent.Restore(_instance));

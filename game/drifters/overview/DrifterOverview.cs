@@ -34,7 +34,6 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
     readonly List<Agent> _sorted = [];
     DrifterOverviewPortrait? _named;
     float _nextRefresh;
-    (bool IsPad, bool HasPointer) _hand;
 
     /// <summary>Only the filters show, unless a gamepad's own pointer is out, which works them as a mouse does.</summary>
     public bool Minimized { get; private set; }
@@ -63,8 +62,6 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
 
     protected override void OnLateFrame()
     {
-        var hand = (WrackleInputManager.IsJoystick, WrackleInputManager.IsJoystickMouse);
-        if (hand != _hand) ChangeHands(hand);
         if (!Minimized && WrackleInputManager.IsJoystick) FollowSelection();
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
@@ -99,7 +96,11 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
 
     public void ShowOverview() => SetMinimized(false);
 
-    public void HideOverview() => SetMinimized(true);
+    public void HideOverview()
+    {
+        TryCancel();
+        SetMinimized(true);
+    }
 
     public void ShowName(DrifterOverviewPortrait portrait) => _named = portrait;
 
@@ -122,14 +123,6 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
     {
         Minimized = minimized;
         _selectableGroup.SceneObject.SetActive(!minimized);
-        RequestRefresh(null);
-    }
-
-    /// <summary>Another device, or a gamepad's pointer, comes to do something: faces shown before are only in its way.</summary>
-    void ChangeHands((bool IsPad, bool HasPointer) hand)
-    {
-        _hand = hand;
-        TryCancel();
         RequestRefresh(null);
     }
 
@@ -178,7 +171,7 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
             toggle.ShowCount(count);
             if (toggle.Toggle.IsOn) Filter = toggle.Filter;
         }
-        var showsFaces = !Minimized || _hand.HasPointer;
+        var showsFaces = !Minimized || WrackleInputManager.IsJoystickMouse;
         _drifterPortraits.Reset();
         if (showsFaces && Filter != Filters.None) ShowPortraits(drifters);
         _drifterPortraits.Trim();

@@ -15,10 +15,6 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     [Authored] RangedFloat _rowHeights = new(21, 42);
 
     int _rowCount;
-    /// <summary>Those of the window's opening: whoever joins later moves nobody from under the pointer.</summary>
-    int _rowsThatFit;
-    /// <summary>The most since then: whoever begins to talk takes some of it, and moves nobody either.</summary>
-    float _fullHeight;
     int? _rowToReveal;
     float _rowHeight;
 
@@ -55,24 +51,14 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
         UpdateView(force: false);
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        (_rowsThatFit, _fullHeight) = (0, 0);
-    }
-
     public override void OnMove(MoveEvent e) => Moved.Raise(e.Direction);
 
     public void OnSubmit(UiEvent e) => Cursor().OrNull()?.Step(increase: true);
 
     public void SetRowCount(int count)
     {
-        if (_rowsThatFit == 0) _rowsThatFit = count;
-        else if (count < _rowCount)
-        {
-            // Those below the one who has gone move up, and a point that is spent on the wrong drifter can't be taken back.
-            EventSystem.SpendPress(hasTurned: true);
-        }
+        // The rows move, and a point that is spent on the wrong drifter can't be taken back.
+        if (count != _rowCount) EventSystem.SpendPress(hasTurned: true);
         _rowCount = count;
         UpdateView(force: true);
     }
@@ -89,8 +75,7 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     {
         // A fingertip must not touch two drifters.
         var least = WrackleInputManager.IsTouch ? _rowHeights.Maximum : _rowHeights.Minimum;
-        _fullHeight = MathF.Max(_fullHeight, ViewHeight);
-        var height = Math.Clamp(_fullHeight / Math.Max(1, _rowsThatFit), least, _rowHeights.Maximum);
+        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowCount), least, _rowHeights.Maximum);
         var count = Math.Min(_rowCount, (int)(Math.Max(0, ViewHeight) / height) + 2);
         var first = Math.Clamp((int)(Scrolled / height), 0, _rowCount - count);
         if (!force && (first, count, height) == (FirstRow, RowsInView, _rowHeight)) return;

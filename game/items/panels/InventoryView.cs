@@ -21,13 +21,9 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     readonly List<InventoryAuditor.CountedItem> _countedItems = [];
     Inventory? _inventory;
-    bool _shouldUpdateItemCount, _isAimedAt;
+    bool _shouldUpdateItemCount;
 
     public BuildablePanelElementId Id => _buildablePanelElementId;
-
-    /// <summary>Anywhere in the window: whoever has read the list there is on his way to a slot.</summary>
-    bool IsPointedAt =>
-        (GetInParents<Panel>() ?? (UiElement)this).RectTransform.ScreenRect.Contains(WrackleInputManager.UIPosition);
 
     protected override void OnEnabled()
     {
@@ -45,9 +41,6 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     protected override void OnLateFrame()
     {
         _slots.TryFind(IsSelected, out var chosen);
-        var isAimedAt = AllowEject && (WrackleInputManager.IsJoystick ? chosen.Exists() : IsPointedAt);
-        if (isAimedAt != _isAimedAt) QueueUpdateItemCount();
-        _isAimedAt = isAimedAt;
         if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
         _throw.Offer(AllowEject && chosen is { IsAlive: true, Count: > 0, ItemProperties.IsQuestItem: false });
         if (_throw.GetButtonUp()) ThrowItem(chosen!.ItemProperties!);
@@ -112,8 +105,8 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     void UpdateVisuals(Inventory inventory)
     {
         _shouldUpdateItemCount = false;
-        // Whoever throws one after the other mustn't hit the next kind when the first has run out, or when a new one comes.
-        ItemProperties?[] kept = _isAimedAt ? [.. _slots.Instances.Take(_slots.Count).Select(slot => slot.ItemProperties)] : [];
+        // Where goods are thrown overboard, each kind keeps its slot for as long as the store is shown.
+        ItemProperties?[] kept = AllowEject ? [.. _slots.Instances.Take(_slots.Count).Select(slot => slot.ItemProperties)] : [];
         _countedItems.Clear();
         _countedItems.AddRange(inventory.ReturnInventoryCount(_subInventoryType).CountedItems);
         Sorting.SlowSort(_countedItems);

@@ -10,27 +10,15 @@ public sealed class ResourceManagementInputField : Selectable
     const string Infinite = "∞";
     const string Signs = "0123456789-" + Infinite;
 
-    /// <summary>Presses that follow each other faster belong together.</summary>
-    const float SeriesGap = 0.4f;
-
     [Authored] InventoryPanelItemSlot _itemSlot = null!;
     [Authored] InputField _input = null!;
     [Authored] Button _increaseButton = null!;
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _infiniteButton = null!;
-    [Authored] Label _notice = null!;
 
     /// <summary>What a step up or down does, for the buttons and for a gamepad.</summary>
     [Authored] TermRef _more = new("Limits_More"), _set = new("Limits_Set"), _fewer = new("Limits_Less"),
         _remove = new("Limits_Remove");
-
-    /// <summary>Why the bar above may show more: it counts what is spoken for, too.</summary>
-    [Authored] TermRef _stockNote = new("Limits_Stock");
-
-    /// <inheritdoc cref="ResourceManager.ReturnBatch"/>
-    int _batch;
-
-    float _lastDecrease = float.NegativeInfinity;
 
     public bool IsLimited => Limit >= 0;
     public TermRef IncreaseHint => IsLimited ? _more : _set;
@@ -55,39 +43,29 @@ public sealed class ResourceManagementInputField : Selectable
     protected override void OnLateFrame()
     {
         base.OnLateFrame();
-        UpdateStock();
+        _itemSlot.SetCount(Stock);
     }
 
     public void Initialize(ItemProperties itemProperties)
     {
         ItemProperties = itemProperties;
-        UpdateBatch();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
-        _itemSlot.Get<ItemTooltip>()?.Note = _stockNote;
         UpdateLimitField();
     }
 
-    /// <summary>Another kind of workshop may make more at a time.</summary>
-    public void UpdateBatch() => _batch = ResourceManager.ReturnBatch(ItemProperties);
-
-    /// <summary>
-    /// From no limit it goes to 0, and the field says at once that this stops the work. A button that is merely held changes
-    /// nothing there: whoever wants to read its tip first mustn't find a small limit below his finger.
-    /// </summary>
+    /// <summary>From no limit it goes to 0, but not by a button that is merely held, which would go on from there.</summary>
     public void Increase(bool isHeld = false)
     {
         if (IsLimited || !isHeld) SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
     }
 
-    /// <summary>
-    /// From 0 it goes to no limit, but not by a button that is merely still held, nor by the last presses of a quick series:
-    /// whoever counts down to 0 mustn't end with no limit.
-    /// </summary>
+    /// <summary>From 0 it goes to no limit, but not by a button that is merely held.</summary>
     public void Decrease(bool isHeld = false)
     {
-        var isSeries = isHeld || Clock.UnscaledNow - _lastDecrease < SeriesGap;
-        _lastDecrease = Clock.UnscaledNow;
-        if (Limit > 0 || Limit == 0 && !isSeries) SetLimit(Limit - 1);
+        if (!IsLimited || Limit == 0 && isHeld) return;
+        SetLimit(Limit - 1);
+        // Whoever counts down quickly doesn't mean what the button does now.
+        if (Limit == 0) EventSystem.SpendPress(hasTurned: true);
     }
 
     public void SetInfinite() => SetLimit(ResourceManager.NoLimit);
@@ -100,19 +78,8 @@ public sealed class ResourceManagementInputField : Selectable
 
     void UpdateResourceLimit(string text)
     {
-        // A press on the minus may have ended the typing. It was not yet the sign for no limit then.
-        _lastDecrease = Clock.UnscaledNow;
         if (text == Infinite) SetInfinite();
         else SetLimit(int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : Limit);
-    }
-
-    void UpdateStock()
-    {
-        _itemSlot.SetCount(Stock);
-        _notice.Text = ResourceManager.DescribeUnderWay(ItemProperties) is not "" and var coming
-            ? coming
-            : GameManager.ResourceManager!.ExplainLimit(ItemProperties, _batch);
-        _notice.SceneObject.SetActive(_notice.Text != "");
     }
 
     void UpdateLimitField()

@@ -40,12 +40,7 @@ public sealed class ResourceManagementPanel : Panel
         _infiniteAction.Offer(field is { IsAlive: true, IsLimited: true });
         if (!field.Exists()) return;
         (_increaseAction.Description, _decreaseAction.Description) = (field.IncreaseHint, field.DecreaseHint);
-        if (_increaseAction.GetButtonRepeating())
-        {
-            // A limit begins at 0, and a button that is still held mustn't raise it unseen.
-            if (!field.IsLimited) _increaseAction.ActivateWait(CtlmapComponent.Wait.ForUp);
-            field.Increase();
-        }
+        if (_increaseAction.GetButtonRepeating()) field.Increase(isHeld: !_increaseAction.GetButtonDown());
         if (_decreaseAction.GetButtonRepeating()) field.Decrease(isHeld: !_decreaseAction.GetButtonDown());
         if (_infiniteAction.GetButtonDown()) field.SetInfinite();
     }
@@ -57,11 +52,9 @@ public sealed class ResourceManagementPanel : Panel
         _updatePanel = false;
         var limits = GameManager.ResourceManager!.ReturnResourceLimits();
         var kinds = ItemSettings.Current.ItemProperties;
-        ResourceManagementInputField[] shown = [.. _fields.Instances.Take(_fields.Count)];
-        foreach (var field in shown) field.UpdateBatch();
-        // What comes while the window is open stands last: it must not slip under a press that is meant for other goods.
-        foreach (var kind in kinds.Where(limits.ContainsKey).Except(shown.Select(field => field.ItemProperties)))
-            _fields.Get(active: true).Initialize(kind);
+        // What comes while the window is open stands last, and the other fields stay, for one may be typed in.
+        var shown = _fields.Instances.Take(_fields.Count).Select(field => field.ItemProperties).ToList();
+        foreach (var kind in kinds.Where(limits.ContainsKey).Except(shown)) _fields.Get(active: true).Initialize(kind);
         _fields.Trim();
         foreach (var stranger in limits.Keys.Except(kinds)) Log.Error($"No limit field found for item '{stranger}'", this);
         _noProducerNotice.SetActive(_fields.Count == 0);

@@ -23,11 +23,6 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         foreach (var kind in _resourceLimits.Keys.ToArray()) UpdateResourceCapacity(kind);
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var type in StockEvents) GameEventDispatcher.RemoveListener(type, OnItemEvent);
-    }
-
     /// <summary>With its default limit, unless the kind has one.</summary>
     public void AddResourceLimit(ItemProperties resource) => _resourceLimits.TryAdd(resource, DefaultLimitOf(resource));
 
@@ -107,29 +102,6 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         var room = limit - Stock.ReturnStoredItemCount(kind);
         return room < amount || room - CountUnderWay(kind) < amount;
     }
-
-    /// <summary>How many are being made, whatever the limit. Empty for none.</summary>
-    public static string DescribeUnderWay(ItemProperties kind) => CountUnderWay(kind) is > 0 and var coming
-        ? Texts.Get("Limits_UnderWay").Replace("%AMOUNT%", $"{coming}", StringComparison.Ordinal)
-        : "";
-
-    /// <summary>
-    /// Why a workshop begins no more: so many are still made, or the stores hold as many as the player wants, or its next batch
-    /// would be too many. Empty when it may.
-    /// </summary>
-    public string ExplainLimit(ItemProperties kind, int batch)
-    {
-        if (!IsProductionLimitReached(kind, batch)) return "";
-        if (DescribeUnderWay(kind) is not "" and var coming) return coming;
-        return Texts.Get(ReturnResourceLimit(kind) <= Stock.ReturnStoredItemCount(kind) ? "Limits_Reached" : "Limits_TooMany");
-    }
-
-    /// <summary>The most that a workshop of the town makes at a time.</summary>
-    public static int ReturnBatch(ItemProperties kind) =>
-        Community.PlayerCommunity!.ProducersOf(kind).OfType<Producer>()
-            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
-            .SelectMany(recipe => recipe.ProducedItems)
-            .Where(made => made.ItemProperties == kind).Select(made => made.Amount).DefaultIfEmpty(1).Max();
 
     /// <summary>
     /// There is more of it everywhere, so nobody fetches what would pass its limit, together with what others are out for.

@@ -79,17 +79,15 @@ public sealed class DrifterOverviewTests
         Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_a_gamepad_looked_at_is_gone_when_a_finger_takes_over(bool isHeld)
+    [Fact]
+    public void What_a_gamepad_looked_at_is_gone_when_a_finger_takes_over()
     {
         using var town = Town.Start(drifters: 2);
         town.Game.TakeGamepad();
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
         town.Run(0.3f);
         town.Game.Tap(PadButton.Down, wait: 1);
-        if (!isHeld) Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 0));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 0));
         town.Run(0.3f);
 
         var player = new Fingers(town.Game);

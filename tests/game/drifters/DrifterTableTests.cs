@@ -181,27 +181,6 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
-    public void Who_joins_moves_no_row_of_the_open_window()
-    {
-        using var town = Town.Start(drifters: 18);
-        var drifter = town.Drifters[16];
-        foreach (var one in town.Drifters)
-            one.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
-        Open(town, PanelID.ExpertisePanel);
-        var place = Place();
-        for (var i = 0; i < 4; i++) town.Join();
-        town.Run(0.5f);
-        Assert.Equal(place.Y, Place().Y, 0.1f);
-
-        GameManager.UIManager!.CloseAllPanels();
-        town.Run(0.3f);
-        Open(town, PanelID.ExpertisePanel);
-        Assert.Equal(town.Drifters, Scenes.FindAll<DrifterExpertiseRow>().Select(row => row.AgentReference!));
-
-        Vector2 Place() => Hands.MiddleOf(Field(drifter, AttributeType.Botany));
-    }
-
-    [Fact]
     public void A_gamepad_sees_from_the_start_which_cell_it_would_change()
     {
         using var town = Town.Start(drifters: 3);

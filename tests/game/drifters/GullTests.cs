@@ -26,22 +26,6 @@ public sealed class GullTests
     }
 
     [Fact]
-    public void Whoever_looks_for_a_homeless_gulls_cote_learns_how_to_get_one()
-    {
-        using var town = Town.Start(drifters: 1, researched: false);
-        GameManager.UIManager!.DisplayPanel(Gull(town));
-        Assert.StartsWith("It has no cote to live in.\nFirst research Gull keeping", Reason());
-        town.Community.Research.UnlockBuildable(Assets.Get<BuildableProperties>("bird_house"));
-        Assert.Equal("It has no cote to live in.\nGull cotes are in the build menu under <b>Works</b>.", Reason());
-
-        string Reason()
-        {
-            town.Run(0.2f);
-            return Scenes.FindAll<NonInteractableTooltip>().Single(one => one.Name == "House").Reason;
-        }
-    }
-
-    [Fact]
     public void A_gull_is_fed_fetches_what_it_may_for_the_stores_and_sleeps_in_the_cote()
     {
         using var town = Town.Start(drifters: 1, stock: "herring 8");

@@ -84,27 +84,6 @@ public class ItemPanelTests
         town.Give("planks 1", store);
         town.Run(0.1f);
         Assert.Equal("driftwood 0, rope 2, planks 1", Slots(view));
-
-        if (withGamepad) Scenes.FindAll<Button>().First(button => button.Name == "Salvage").Select();
-        else new BuildingHands(town).Point(0, 0);
-        town.Run(0.1f);
-        Assert.Equal("planks 1, rope 2", Slots(view));
-    }
-
-    [Fact]
-    public void What_runs_out_while_the_player_reaches_for_the_next_slot_moves_nothing()
-    {
-        using var town = Town.Start(drifters: 0);
-        var store = town.Place("crate_stack", at: (8, 0), finished: true);
-        town.Give("driftwood 1, rope 2", store);
-        Selector.Select(store.GetInChildren<SelectionLink>()!);
-        town.Run(0.4f);
-        var view = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<InventoryView>()!;
-        town.Game.Point(Part(view, "Heading"));
-        town.Run(0.1f);
-        view.ThrowItem(Town.Kind("driftwood"));
-        town.Run(0.1f);
-        Assert.Equal("driftwood 0, rope 2", Slots(view));
     }
 
     [Fact]
@@ -260,14 +239,9 @@ public class ItemPanelTests
         town.Run(0.5f);
         Assert.Equal(["∞", "∞", "0", "1", "∞"], new[] { "Less", "Less", "More", "More", "Any" }.Select(Press));
         Type("3");
-        Assert.False(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         town.Game.Hold(Part(field, "Less"), 3);
         Assert.Equal("0", input.Text);
-        Assert.True(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         Assert.Equal([("12", 12), ("12", 12), ("∞", -5)], new[] { "12", "many", "-5" }.Select(Type));
-        town.Game.Click(input);
-        input.Text = "0";
-        Assert.Equal("0", Press("Less"));
         field.SetInfinite();
         town.Game.Hold(Part(field, "More"), 3);
         Assert.Equal("∞", input.Text);
@@ -357,7 +331,7 @@ public class ItemPanelTests
         }
         field.SetInfinite();
         var pad = new PadInHand(town.Game);
-        pad.Tap(PadButton.RightShoulder, 2);
+        pad.Tap(PadButton.RightShoulder);
         Assert.Equal(0, GameManager.ResourceManager!.ReturnResourceLimit(field.ItemProperties));
         // The longer it is held, the faster it grows.
         pad.Tap(PadButton.RightShoulder, 4);
@@ -367,29 +341,5 @@ public class ItemPanelTests
 
         string Sign(string button) =>
             Part(field, button).Get<Image>()!.ShownSprite?.Name + Part(field, button).GetInChildren<Label>()!.Text;
-    }
-
-    [Fact]
-    public void The_window_of_limits_says_why_nothing_more_is_begun()
-    {
-        using var town = Town.Start(drifters: 0, stock: "planks 1", content: StockTests.Sawmill);
-        var mill = town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!;
-        mill.IncreaseSelectedRecipeAmountToProduce();
-        mill.IncreaseSelectedRecipeAmountToProduce();
-        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
-        town.Run(0.3f);
-        var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
-        Assert.Equal("4 more coming", notice.PlainText);
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
-        town.Run(0.3f);
-
-        // Two are made at a time, and what was in the row before the limit is made as well.
-        foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "Limit reached" })
-        {
-            Assert.Equal(answer, notice.PlainText);
-            if (mill.QueuedRecipes.Count > 0) mill.CancelRecipe(0);
-            if (mill.QueuedRecipes.Count == 0) town.Give("planks 1");
-            town.Run(0.3f);
-        }
     }
 }

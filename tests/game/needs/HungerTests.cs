@@ -107,7 +107,8 @@ public sealed class HungerTests
         }
         List<Agent> eaters = [];
         town.RunUntil(() => (eaters = town.Drifters.FindAll(one => one.CurrentActivity == Activity.Eating)).Count > 1, 30);
-        Assert.False(eaters[0].Transform.Position.IsInRangeXZ(eaters[1].Transform.Position, 0.5f));
+        town.Run(1);
+        Assert.False(eaters[0].DrifterRig.Transform.Position.IsInRangeXZ(eaters[1].DrifterRig.Transform.Position, 0.5f));
     }
 
     [Fact]

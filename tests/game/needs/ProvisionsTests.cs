@@ -174,20 +174,6 @@ public sealed class ProvisionsTests
         Assert.Empty(seen);
     }
 
-    [Theory]
-    [InlineData(5, -10, "")]
-    [InlineData(0, -10, "Thirst")]
-    [InlineData(5, -110, "Thirst")]
-    public void Who_is_late_for_a_drink_raises_an_alarm_only_if_there_is_none_or_it_goes_on(int water, float value, string signs)
-    {
-        using var town = Town.Start(drifters: 1, stock: $"grilled_fish 4, water {water}", needs: true);
-        town.Run(1);
-        town.Drifters[0].Vitals.Thirst.SetValue(value);
-        town.Game.Step();
-        town.Game.Step();
-        Assert.Equal(signs, string.Join(" ", RedSigns()));
-    }
-
     [Fact]
     public void Once_the_last_water_is_drunk_the_first_day_of_thirst_has_its_sign()
     {
@@ -199,21 +185,5 @@ public sealed class ProvisionsTests
         thirst.SetValue(-10);
         town.Run(0.2f);
         Assert.Equal(["Thirst"], RedSigns());
-    }
-
-    [Fact]
-    public void A_diet_that_allows_food_again_ends_the_alarm_while_time_stands_still()
-    {
-        using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);
-        town.Run(1);
-        var hunger = town.Drifters[0].Vitals.Hunger;
-        hunger.Diet.SetPriority(Town.Kind("tinned_food"), AssignmentPriority.None);
-        hunger.SetValue(-10);
-        town.Run(0.2f);
-        GameSpeedManager.Pause();
-        hunger.Diet.SetPriority(Town.Kind("tinned_food"), AssignmentPriority.Lowest);
-        town.Game.Step();
-        town.Game.Step();
-        Assert.Empty(RedSigns());
     }
 }

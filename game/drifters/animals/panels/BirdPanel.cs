@@ -5,10 +5,7 @@ public sealed class BirdPanel : Panel
 {
     [Authored] Label _textName = null!, _taskText = null!, _happinessText = null!;
     [Authored] Image _imagePortrait = null!;
-    [Authored] TermRef _needsRescuingText, _homelessText, _housedText, _noHouseText;
-    /// <summary>With %CATEGORY%.</summary>
-    [Authored] TermRef _whereCotesAreText;
-    [Authored] BuildableProperties _cote = null!;
+    [Authored] TermRef _needsRescuingText, _homelessText, _housedText;
     [Authored] ImageSegmentBar _happinessBar = null!;
     [Authored] Icon _happinessBarIcon = null!;
     [Authored] Image _happinessIcon = null!;
@@ -24,7 +21,6 @@ public sealed class BirdPanel : Panel
         _renameButton.Clicked.Add(PopUpNameChange);
         _focusButton.Clicked.Add(LockOnBird);
         _houseButton.Clicked.Add(LockOnHouse);
-        _houseButton.Get<NonInteractableTooltip>()!.ExactReason = ExplainNoHouse;
         _releaseButton.Clicked.Add(() => Bird.OrNull()?.AskToFreeBird());
     }
 
@@ -70,13 +66,6 @@ public sealed class BirdPanel : Panel
         _happinessIcon.Sprite = bird.HappinessIcon;
         _houseButton.Interactable = bird.BirdHouse.Exists();
         _releaseButton.Interactable = _renameButton.Interactable = isOurs;
-    }
-
-    string ExplainNoHouse()
-    {
-        var research = GameSettings.Instance!.TechTree.DescribeLock(_cote);
-        var where = _whereCotesAreText.Text.Replace("%CATEGORY%", _cote.Category?.Name.Text, StringComparison.Ordinal);
-        return $"{_noHouseText.Text}\n{research.GetOrDefault(where)}";
     }
 
     void PopUpNameChange()

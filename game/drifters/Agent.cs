@@ -112,15 +112,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         (_feedback ??= new(this)).Update(Clock.Delta, Frame.Number);
     }
 
-    protected override void OnDestroyed()
-    {
-        _feedback?.Dispose();
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
-        GameEventDispatcher.RemoveListener(GameEventType.DialogueEnded, OnDialogueEnded);
-        if (!Initialized) return;
-        Attributes.AttributesUpdatedEvent.Remove(OnModifierUpdated);
-        Morale.CategoryUpdatedEvent.Remove(OnModifierUpdated);
-    }
+    protected override void OnDestroyed() => _feedback?.Dispose();
 
     public void Spawn(AgentDescriptor descriptor, Community community)
     {

@@ -44,8 +44,6 @@ public sealed class AgentManager : SceneBehaviour
             DistributeConsumables(isSimulation: false);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.DaytimeStarted, OnDayStart);
-
     /// <summary>
     /// Of a new game, once its heart floats: drawn by lot, they swim up to it and begin with the town's standing work.
     /// </summary>

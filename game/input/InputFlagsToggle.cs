@@ -22,9 +22,6 @@ public sealed class InputFlagsToggle : Component
         if (!IsMeant) SceneObject.SetActive(false);
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
-
     void OnActiveInputUpdated(GameEvent? gameEvent)
     {
         if (IsMeant)

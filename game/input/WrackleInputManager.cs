@@ -118,13 +118,6 @@ public sealed partial class WrackleInputManager : Component
         AddJoystickMouseInputSource();
     }
 
-    protected override void OnDestroyed()
-    {
-        CtlmapPlayer.Used.Remove(StopWithoutGamepad);
-        CtlmapPlayer.Used.Remove(SetActiveController);
-        CtlmapPlayer.Used.Remove(FollowFront);
-    }
-
     void HandleHotkeys()
     {
         if (CtlmapPlayer.WentDown(_cycleDriftersAction) && !GameManager.Gamepaused && UIManager.State != UIState.Typing)

@@ -43,13 +43,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         if (MooredBoat.Exists()) MooredBoat.Buildable.BuoyantTransform.LocalRotation = Quaternion.Identity;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        GameEventDispatcher.RemoveListener(GameEventType.ConstructionGraphUpdated, EvaluateBlocked);
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, EvaluateBlocked);
-    }
-
     public void Initialize(Buildable buildable, bool restored)
     {
         Buildable = buildable;

@@ -55,13 +55,7 @@ public sealed partial class Bird : ActorBehaviour, IPersistentReference, ISelect
 
     static AgentSettings Icons => GameSettings.Instance!.AgentSettings;
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.DayEnded, EndCycle);
-        GameEventDispatcher.RemoveListener(GameEventType.BuildablePlaced, OnBuildablePlaced);
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, WorldStoppedMoving);
-        Community?.Birds.Remove(this);
-    }
+    protected override void OnDestroyed() => Community?.Birds.Remove(this);
 
     public void Initialize(BirdDescriptor descriptor, Community community, BirdPersistentData? persistentData)
     {

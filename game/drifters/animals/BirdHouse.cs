@@ -65,11 +65,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasNoWork ? _plentiful : null);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
-        _storageSlots.Remove();
-    }
+    protected override void OnDestroyed() => _storageSlots.Remove();
 
     public override void Initialize(Buildable buildable, bool restored = false)
     {

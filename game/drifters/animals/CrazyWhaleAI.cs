@@ -50,8 +50,6 @@ public sealed class CrazyWhaleAI : Component
         AudioManager.Play(_blowSound, _spout.Transform);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
-
     void KeepClear()
     {
         if (Clock.Now >= _nextLook)

@@ -51,11 +51,6 @@ public sealed class ExpertiseManager : SceneBehaviour
         foreach (var work in Work) GameEventDispatcher.AddListener(work, OnWorkDone);
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var work in Work) GameEventDispatcher.RemoveListener(work, OnWorkDone);
-    }
-
     public void IncreaseExperience(Agent agent, float experience, bool applyMoraleEffect = true)
     {
         if (applyMoraleEffect && agent.Morale.TryReturnCurrentCategory(out var mood)) experience *= mood.ExperienceMultiplier;

@@ -31,8 +31,6 @@ public sealed class AnimationTools : Component
 
     protected override void OnCreated() => _animator.MarkerPassed.Add(OnMarker);
 
-    protected override void OnDestroyed() => _agent.OrNull()?.Inventory.InventoryUpdatedEvent.Remove(CheckForBackpack);
-
     /// <summary>A figure in a portrait has no drifter, and carries nothing.</summary>
     public void Initialize(Agent? agent)
     {

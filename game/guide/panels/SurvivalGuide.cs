@@ -51,9 +51,6 @@ public sealed partial class SurvivalGuide : Panel, ISelectableGroupFirstSelected
 
     protected override void OnDisabled() => Texts.RemoveProvider(this);
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.OpenSurvivalGuidePage, OnPageOpenEvent);
-
     public override void OnContainerStateChanged(PanelContainerState state) => _isClosing = state == PanelContainerState.Closing;
 
     public void Initialize(SurvivalGuideProperties properties)

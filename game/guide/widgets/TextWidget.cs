@@ -27,8 +27,6 @@ public sealed class TextWidget : ParameterWidget<TextWidget.Parameters>
 
     Parameters? _data;
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, SetInputTerm);
-
     protected override void Show(Parameters parameters)
     {
         _data = parameters;

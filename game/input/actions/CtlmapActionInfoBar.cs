@@ -105,12 +105,6 @@ public sealed class CtlmapActionInfoBar : UiElement
         InputRemapper.Current.Changed.Add(MarkDirty);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, MarkDirty);
-        InputRemapper.Current.Changed.Remove(MarkDirty);
-    }
-
     protected override void OnLateFrame()
     {
         FitScreen();

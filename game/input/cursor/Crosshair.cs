@@ -89,12 +89,6 @@ public sealed class Crosshair : UiElement
         SetActive(_active);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
-        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
-    }
-
     protected override void OnLateFrame()
     {
         if (_iconImage.Sprite != Icon) SetCrosshairIcon(Icon);

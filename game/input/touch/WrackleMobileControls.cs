@@ -54,8 +54,6 @@ public sealed partial class WrackleMobileControls : UiElement
         Scenes.ActiveChanged.Value.Add(OnSceneChanged);
     }
 
-    protected override void OnDestroyed() => Scenes.ActiveChanged.Value.Remove(OnSceneChanged);
-
     protected override void OnFrame()
     {
         if (IsEditing && WrackleInputManager.TryTakeUICancel()) EndLayoutEdit(save: false);

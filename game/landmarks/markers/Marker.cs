@@ -66,8 +66,6 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     protected override void OnDestroyed()
     {
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
-        GameEventDispatcher.RemoveListener(GameEventType.PathfindingNodeUpdated, OnWaysChanged);
         Community?.Markers.Remove(this);
         if (SceneObject.Scene is not { IsLoaded: true } || GameManager.IsQuittingToDesktop) return;
         if (Project is { } project)

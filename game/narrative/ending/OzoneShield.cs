@@ -26,9 +26,6 @@ public sealed class OzoneShield : BuildableExtendableBase
         if (!IsWorking && WorldManager.HasEndTile && Buildable.OrNull()?.BuildPhase == BuildPhase.Finished) StartWorking();
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
-
     /// <summary>What the story has sealed stays up: without it there is no way to the last tile.</summary>
     public override bool CanBeDeconstructed() => !IsWorking;
 

@@ -74,10 +74,6 @@ public sealed partial class StoryManager : SceneBehaviour
 
     protected override void OnDestroyed()
     {
-        GameEventDispatcher.RemoveListener(GameEventType.RegionScouted, OnRegionScouted);
-        GameEventDispatcher.RemoveListener(GameEventType.QuestStarted, OnQuestStarted);
-        GameEventDispatcher.RemoveListener(GameEventType.QuestFailed, OnQuestFailed);
-        GameEventDispatcher.RemoveListener(GameEventType.QuestAbandoned, OnQuestFailed);
         foreach (var quest in _activeQuests) quest.Uninitialize();
         _trigger.Reset();
         DialogueContext.Clear();

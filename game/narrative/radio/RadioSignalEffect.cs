@@ -13,9 +13,6 @@ public sealed class RadioSignalEffect : Component
         UpdateState(null);
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.RadioMessageManagerStateUpdated, UpdateState);
-
     void UpdateState(GameEvent? gameEvent) => SceneObject.SetActive(
         _buildable.OrNull()?.BuildPhase == BuildPhase.Finished && GameManager.RadioMessagesManager.IsReceivingRadioSignals);
 }

@@ -63,8 +63,6 @@ public class Obstacle : Target
         Release();
         Buildable.BlockingPolygons.Remove(Polygon);
         Buildable.FreeformBlockerPolygons.Remove(Polygon);
-        GameEventDispatcher.RemoveListener(GameEventType.UpdateAllObstacles, OnUpdateAllObstacles);
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
     }
 
     /// <summary>Starts blocking, after this frame, with the shapes of a provider below it or else with its outline.</summary>

@@ -16,7 +16,5 @@ public sealed class CommunityMorale : SceneBehaviour
         if (town.TryReturnCommunityMoraleCategory(out var category)) _icon.Sprite = category.Icon;
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.AgentMoraleUpdate, OnMoraleUpdate);
-
     void OnMoraleUpdate(GameEvent? gameEvent) => _updateState = true;
 }

@@ -22,7 +22,6 @@ public abstract class Vital(Vitals vitals)
 
     public virtual void Start() { }
     public virtual void LateUpdate() { }
-    public virtual void OnDestroy() { }
     public virtual void OnDayStarted() { }
     public virtual void Reset() { }
 

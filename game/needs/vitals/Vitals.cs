@@ -49,13 +49,6 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
         foreach (var vital in _vitals) vital.LateUpdate();
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var vital in _vitals) vital.OnDestroy();
-        GameEventDispatcher.RemoveListener(GameEventType.WeatherActivated, OnWeatherActivated);
-        GameEventDispatcher.RemoveListener(GameEventType.WeatherDeactivated, OnWeatherDeactivated);
-    }
-
     public bool TryReturnVital(VitalType type, [NotNullWhen(true)] out Vital? vital)
     {
         vital = type switch

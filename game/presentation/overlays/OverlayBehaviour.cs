@@ -16,7 +16,5 @@ public abstract class OverlayBehaviour : Component
         OnOverlayUpdate(null);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.OverlayUpdate, OnOverlayUpdate);
-
     void OnOverlayUpdate(GameEvent? gameEvent) => SceneObject.SetActive(HasActiveOverlay());
 }

@@ -90,7 +90,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     protected override void OnDestroyed()
     {
-        GameEventDispatcher.RemoveListener(GameEventType.ProducerBalancingUpdated, OnBalancingUpdated);
         _importSlots.Remove();
         _exportSlots.Remove();
     }

@@ -66,7 +66,6 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     protected override void OnDestroyed()
     {
-        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
         if (!Buildable.Exists()) return;
         ResourceProvider.Unregister();
         _inventorySlots?.Remove();

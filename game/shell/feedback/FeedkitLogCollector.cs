@@ -27,8 +27,6 @@ public sealed class FeedkitLogCollector : Component
         Log.Written.Value.Add(Collect);
     }
 
-    protected override void OnDestroyed() => Log.Written.Value.Remove(Collect);
-
     string ReadLog()
     {
         lock (_collecting)

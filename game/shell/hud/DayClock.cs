@@ -19,12 +19,6 @@ public sealed class DayClock : SceneBehaviour
         ShowDay(null);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.DayStarted, ShowDay);
-        Texts.LanguageChanged.Value.Remove(ShowText);
-    }
-
     protected override void OnFrame()
     {
         if (!TimeManager.TryReturnCurrentDay(out var day)) return;

@@ -13,8 +13,6 @@ public sealed class GameSpeedToggle : UIInteractableToggle
         GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, OnGameSpeedChange);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, OnGameSpeedChange);
-
     protected override void OnStarted()
     {
         base.OnStarted();

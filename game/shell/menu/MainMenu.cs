@@ -41,12 +41,6 @@ public sealed class MainMenu : UiElement
         GameEventDispatcher.AddListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var type in SaveChanges) GameEventDispatcher.RemoveListener(type, UpdateSaveButtons);
-        GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
-    }
-
     static GameEventType[] SaveChanges =>
         [GameEventType.SessionInitialized, GameEventType.SavesMigrated, .. SaveEvent.Types];
 

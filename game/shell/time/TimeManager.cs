@@ -74,9 +74,6 @@ public sealed partial class TimeManager : SceneBehaviour
         GameEventDispatcher.AddListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
-
     /// <summary>Begins the first day of a new game.</summary>
     public void Initialize()
     {

@@ -17,13 +17,6 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
         GameEventDispatcher.AddListener(GameEventType.PanelOpened, OnPanelOpened);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        GameEventDispatcher.RemoveListener(GameEventType.DayEnded, OnDayEnded);
-        GameEventDispatcher.RemoveListener(GameEventType.PanelOpened, OnPanelOpened);
-    }
-
     public override void Interact()
     {
         base.Interact();

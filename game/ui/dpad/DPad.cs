@@ -42,11 +42,7 @@ public sealed class DPad : SceneBehaviour
         else if (WrackleInputManager.IsJoystick && WrackleInputManager.Front < Front.Talk) OpenPressed(set);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.UIFlagsUpdated, ShowOrHide);
-        DisableButtons();
-    }
+    protected override void OnDestroyed() => DisableButtons();
 
     /// <summary>None is the usual set.</summary>
     public void OverrideDPadProperties(DPadProperties? properties)

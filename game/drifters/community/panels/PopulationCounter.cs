@@ -6,25 +6,16 @@ public sealed class PopulationCounter : SceneBehaviour
     [Authored] public Label PopulationText = null!;
     [Authored] public Label HousesText = null!;
 
-    Community? _town;
-
     protected override void OnStarted()
     {
-        _town = Community.PlayerCommunity;
-        _town?.HouseUpdateEvent.Add(UpdateCounter);
-        _town?.AgentsUpdatedEvent.Add(UpdateCounter);
+        Community.PlayerCommunity?.HouseUpdateEvent.Add(UpdateCounter);
+        Community.PlayerCommunity?.AgentsUpdatedEvent.Add(UpdateCounter);
         UpdateCounter();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _town?.HouseUpdateEvent.Remove(UpdateCounter);
-        _town?.AgentsUpdatedEvent.Remove(UpdateCounter);
     }
 
     void UpdateCounter()
     {
-        PopulationText.Text = $"{_town?.Agents.Count ?? 0}";
-        HousesText.Text = $"{_town?.ReturnMaximumAgentCapacity() ?? 0}";
+        PopulationText.Text = $"{Community.PlayerCommunity?.Agents.Count ?? 0}";
+        HousesText.Text = $"{Community.PlayerCommunity?.ReturnMaximumAgentCapacity() ?? 0}";
     }
 }

@@ -12,12 +12,6 @@ public sealed class ResearchAlert : SceneBehaviour
         GameEventDispatcher.AddListener(GameEventType.PanelOpened, OnPanelOpened);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.ResearchFinished, OnFinished);
-        GameEventDispatcher.RemoveListener(GameEventType.PanelOpened, OnPanelOpened);
-    }
-
     void OnFinished(GameEvent? gameEvent) =>
         _dot.SetActive(GameManager.UIManager?.IsPanelOpen(PanelID.TechTreePanel) == false);
 

@@ -29,8 +29,5 @@ public sealed class MapCameraModeToggle : UIInteractableToggle
         WrackleInputManager.ToggleCameraTownheartMovementInputToggle(toggled);
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, ShowUnlessTouched);
-
     void ShowUnlessTouched(GameEvent? gameEvent) => SceneObject.SetActive(!WrackleInputManager.IsTouch);
 }

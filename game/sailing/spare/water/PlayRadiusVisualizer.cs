@@ -17,8 +17,6 @@ public sealed class PlayRadiusVisualizer : SceneBehaviour
         Draw();
     }
 
-    protected override void OnDestroyed() => _community?.BoatsUpdatedEvent.Remove(Draw);
-
     public void SetRadius(float radius) =>
         Get<LineRenderer>()?.SetPoints(LineRendererCircle.Circle(radius, _points, -Transform.Position.Y));
 

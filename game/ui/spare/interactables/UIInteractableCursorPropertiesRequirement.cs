@@ -13,8 +13,6 @@ public sealed class UIInteractableCursorPropertiesRequirement : UIInteractableRe
 
     protected override void OnStarted() => Check();
 
-    protected override void OnDestroyed() => _cursorProperties.OnChangeCanBeDeactivated.Remove(OnChanged);
-
     protected override bool ReturnIsMet() =>
         GameManager.CursorManager?.Properties != _cursorProperties || _cursorProperties.CanBeDeactivated;
 

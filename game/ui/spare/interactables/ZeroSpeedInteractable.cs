@@ -12,8 +12,6 @@ public sealed class ZeroSpeedInteractable : UIInteractable
         GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, ShowSpeed);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, ShowSpeed);
-
     public override void Interact()
     {
         base.Interact();

@@ -23,12 +23,6 @@ public sealed class Frames : UiElement
         SetOverlay(Overlays.Type.None);
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, OnGameSpeedChange);
-        GameEventDispatcher.RemoveListener(GameEventType.OverlayUpdate, OnOverlayUpdate);
-    }
-
     void OnGameSpeedChange(GameEvent? gameEvent)
     {
         if (gameEvent is GameSpeedChangedEvent changed) SetPauseFrameActive(changed.GameSpeed == GameSpeed.Zero);

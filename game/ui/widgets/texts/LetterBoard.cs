@@ -36,9 +36,6 @@ public sealed class LetterBoard : UiElement
             key.SceneObject.SetActive(question.DropUnusable($"{letter}") != "");
     }
 
-    protected override void OnDestroyed() =>
-        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
-
     void ShowIfNeeded(GameEvent? gameEvent)
     {
         // These letters go on from the end: no text may look as if they replaced it.

@@ -60,7 +60,7 @@ public sealed class RecipeDisplay : UiElement
         foreach (var needed in recipe.Ingredients)
         {
             var (kind, amount) = (needed.ItemProperties, needed.Amount);
-            var available = ResourceManager.CountAvailableItems(kind) + recipe.CountIngredientsInHand(kind);
+            var available = recipe.CountFree(kind) + recipe.CountIngredientsInHand(kind);
             var cell = _ingredientDisplayCache.Get(active: true);
             cell.Initialize(recipe, kind, available < amount, $"{available}/{amount}");
         }

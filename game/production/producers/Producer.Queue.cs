@@ -175,15 +175,11 @@ public sealed partial class Producer
         return missing is null ? null : new(Shared.ErrorItemsMissingProperties, missing);
     }
 
-    /// <summary>Of which too little is free. What is made for ever leaves some logs in the stores for the fires.</summary>
-    ItemProperties? FindMissing(Recipe recipe)
+    /// <summary>Of which too little is free.</summary>
+    static ItemProperties? FindMissing(Recipe recipe)
     {
         foreach (var needed in recipe.Ingredients)
-        {
-            var isKept = (IsFarm || recipe.IsContinuous) && needed.ItemProperties == Shared.FuelReserve.ItemProperties;
-            var amount = needed.Amount + (isKept ? Shared.FuelReserve.Amount : 0);
-            if (!ResourceManager.AreItemsAvailable(needed.ItemProperties, amount)) return needed.ItemProperties;
-        }
+            if (recipe.CountFree(needed.ItemProperties) < needed.Amount) return needed.ItemProperties;
         return null;
     }
 

@@ -33,6 +33,19 @@ public class ProductionPanelTests
         void Press(string name) => Click(town, panel.GetAllInChildren<Selectable>().Single(control => control.Name == name));
     }
 
+    [Fact]
+    public void A_card_counts_what_is_free_to_its_order()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 13");
+        var workshop = town.Producer("workshop");
+        workshop.KeepMaking("saw_planks");
+        var panel = Open<ProductionPanel>(town, workshop.Buildable);
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "0/2");
+        workshop.Order("saw_planks", 1);
+        town.Run(0.1f);
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "13/2");
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
@@ -178,7 +191,7 @@ public class ProductionPanelTests
     }
 
     [Theory]
-    [InlineData("tar_kiln", "burn_charcoal", "driftwood 29", "17/3")]
+    [InlineData("tar_kiln", "burn_charcoal", "driftwood 29", "2/3")]
     [InlineData("workshop", "saw_planks", "driftwood 5", "3/2")]
     public void What_a_batch_has_taken_in_is_not_counted_for_the_next(string building, string recipe, string stock, string shown)
     {

@@ -16,8 +16,6 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     [Authored] SceneObject _portraitFrame = null!;
     [Authored] DialogProperties _applyStoredDialogProperties = null!, _applyPlacingDialogProperties = null!;
     [Authored] DialogProperties _revertDialogProperties = null!;
-    /// <summary>How the mode is left, and how while buildings are stored.</summary>
-    [Authored] TermRef _wayOut, _wayOutWithStored;
 
     AgentDescriptor? _architect;
     bool _hasSnapShot;
@@ -63,7 +61,6 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     protected override void OnDisabled()
     {
         WrackleInputManager.RemoveCancelable(this);
-        TooltipPanel.CloseErrorTooltip(this);
         if (SceneObject.Scene is not { IsLoaded: true }) return;
         foreach (var part in _gameObjectsToDisable) part.SetActive(true);
         DPad.Instance?.RemoveOverrideDPadProperties(_dPadProperties);
@@ -79,14 +76,8 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     /// <summary>Empty hands have nothing to put away.</summary>
     public Front Front => _cursorProperties.HasEmptyHands ? Front.Tool : Front.Panel;
 
-    /// <summary>It would lose the plan, or keep one that isn't finished: the player says which, and is told how.</summary>
-    public bool TryCancel()
-    {
-        var button = ((RectTransform)_applyButton.Transform).ScreenRect;
-        var answer = MoveBuildableCursorProperties.HasStoredBuildings ? _wayOutWithStored : _wayOut;
-        TooltipPanel.DisplayErrorTooltip(this, new(button.Center.X, button.Max.Y), answer.Text, isPointedAt: false);
-        return true;
-    }
+    /// <summary>A plan ends with one of the bar's own buttons: the menu's key opens the menu.</summary>
+    public bool TryCancel() => false;
 
     public void Apply()
     {

@@ -9,10 +9,8 @@ public sealed class CornerMenuButton : UIInteractable
     /// <summary>A chart that can't be closed has the menu, as the town does.</summary>
     public static bool LeadsToTown => UIManager.State == UIState.Map && WorldMapManager.WorldMap is not { StaysOpen: true };
 
-    /// <summary>
-    /// For the tooltip to name: the key itself is the <see cref="WrackleInputManager"/>'s, and the architect's while he plans.
-    /// </summary>
-    public override int CtlmapAction => UIManager.Mode == UIState.Architect ? NoAction : CtlmapConsts.Action.Escape;
+    /// <summary>For the tooltip to name: the key itself is the <see cref="WrackleInputManager"/>'s.</summary>
+    public override int CtlmapAction => CtlmapConsts.Action.Escape;
 
     protected override void OnLateFrame() =>
         (Get<Tooltip>()!.LocalizedText, Get<Image>()!.Sprite) = LeadsToTown ? (_backToTown, _townSign) : (_menu, _menuSign);

@@ -223,28 +223,20 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
-    public void Escape_stores_only_what_is_carried_and_else_says_how_the_mode_ends_and_the_menu_button_doesnt_claim_it()
+    public void Escape_stores_only_what_is_carried_and_else_opens_the_menu()
     {
-        var menu = Scenes.FindFirst<CornerMenuButton>()!.Get<Tooltip>()!;
-        Assert.Contains("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
         _town.Place("treadwheel", (7, 0), finished: true);
         Open();
-        Assert.DoesNotContain("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
-        _hands.Point(7, 0, Roof);
+        _hands.Click(7, 0, Roof);
         Escape();
-        Assert.Equal((0, Texts.Get("Architect_WayOut")), (ArchitectBottomBar.StoredBuildableCount, Answer()));
-        _hands.Press(MouseButton.Left);
+        _town.Run(0.3f);
+        Assert.Equal((1, false), (ArchitectBottomBar.StoredBuildableCount, GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)));
         Escape();
-        Assert.Equal("", Answer());
+        _town.Run(0.3f);
+        Assert.True(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu));
         Escape();
+        _town.Run(0.3f);
         Assert.Equal((true, 1), (IsInMode, ArchitectBottomBar.StoredBuildableCount));
-        Assert.Equal(Texts.Get("Architect_WayOutWithStored"), Answer());
-
-        string Answer()
-        {
-            _town.Run(0.3f);
-            return Scenes.FindFirst<TooltipButtonTooltip>().OrNull()?.GetInChildren<Label>()!.PlainText ?? "";
-        }
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class CommunityPersistentData
     public List<BirdPersistentData>? Birds;
     public List<ProjectPersistentData>? Projects;
     public List<MarkerPersistentData>? Markers;
-    public List<int>? FoundItemPropertyIndices;
+    public List<int>? FoundItemPropertyIndices, StockedItemPropertyIndices;
     public Dictionary<AssignmentType, AssignmentPriority>? AssignmentPriorityTemplates;
     public CommunityResearchPersistentdata? ResearchData;
 
@@ -38,6 +38,7 @@ public sealed class CommunityPersistentData
         LiftedPieces = community.LiftedPieces.ToDictionary(lifted => lifted.Key.GetIndex(), lifted => lifted.Value.ToArray());
         if (community.IsPlayerCommunity())
         {
+            StockedItemPropertyIndices = [.. community.Inventory.StockedKinds.Select(kind => kind.GetIndex())];
             Agents = [.. community.Agents.Select(agent => new AgentPersistentData(agent))];
             Birds = [];
             foreach (var bird in community.Birds)
@@ -57,11 +58,8 @@ public sealed class CommunityPersistentData
     public void Restore()
     {
         _instance = new(Name, Type);
-        foreach (var kind in ReturnKinds(FoundItemPropertyIndices))
-        {
-            _instance.FoundItems.Add(kind);
-            _instance.Inventory?.RestoreStockedKind(kind);
-        }
+        foreach (var kind in ReturnKinds(FoundItemPropertyIndices)) _instance.FoundItems.Add(kind);
+        foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
         Buildables?.ForEach(buildable => buildable.Restore());
         RestorePieces();
         Agents?.ForEach(agent => agent.Restore(_instance));

@@ -5,6 +5,9 @@ public sealed partial class CommunityInventory
 {
     readonly InventoryAuditor _storageCount = new();
 
+    /// <summary>All that was ever counted in the stores, also what ran out: the bar shows it.</summary>
+    public IEnumerable<ItemProperties> StockedKinds => _storageCount.CountedItems.Select(counted => counted.ItemProperties);
+
     public bool ReturnContainsItem(ItemProperties kind, int amount = 1, bool includeReserved = false) =>
         ReturnCount(kind, includeReserved) >= amount;
 
@@ -105,7 +108,6 @@ public sealed partial class CommunityInventory
         }
     }
 
-    /// <summary>The town has had some: the bar of its stores shows the kind, with 0 if need be.</summary>
     public void RestoreStockedKind(ItemProperties kind) => _storageCount.AddCountedItem(kind, 0, 0);
 
     public int ReturnCapacity(SubInventoryType subInventoryType) =>

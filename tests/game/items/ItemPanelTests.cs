@@ -127,6 +127,8 @@ public class ItemPanelTests
         town.Game.Tap(Key.I);
         Assert.Equal("", Slots(strip));
 
+        // Known, but never in the stores.
+        Community.PlayerCommunity!.FoundItems.Add(Town.Kind("salt"));
         town.SaveAndLoad();
         town.Run(0.1f);
         strip = Scenes.FindFirst<CommunityInventoryPanel>()!;

@@ -3,8 +3,9 @@ namespace WrackleGame;
 // "Submit" goes on in the talk. Stop, speed, view and menu keep their keys and buttons.
 public sealed partial class DialoguePanel
 {
-    const PanelContainerFlags TakesSubmit =
-        PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput | PanelContainerFlags.ExemptGameSpeed;
+    /// <summary>Whatever else a gamepad would press with it rests.</summary>
+    const PanelContainerFlags TakesSubmit = PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput
+        | PanelContainerFlags.BlockDrifterOverview | PanelContainerFlags.BlockNotificationHandler | PanelContainerFlags.ExemptGameSpeed;
 
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));

@@ -62,26 +62,19 @@ public sealed class GamepadTalkTests : OneDeviceInTown
     }
 
     [Fact]
-    public void A_talks_prompt_shows_its_button_only_while_no_opened_list_has_it()
+    public void While_somebody_speaks_a_gamepad_chooses_neither_notices_nor_faces()
     {
-        var player = (PadInHand)Start(DeviceKind.Gamepad);
-        _town.Landmark("OldChurch_StartTile", (90, 0));
-        for (var i = 0; i < 2; i++)
-            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
-        _town.Talk("a_good_view", "church");
-        _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: "Find the church", 30);
-        bool ShowsButton() => _town.Box.NavigationPrompt.SceneObject.Find("Glyph")!.ActiveSelf;
-        Assert.True(ShowsButton());
-
-        player.Push(PadAxis.RightTrigger, 1, 0.1f);
-        player.Wait(0.5f);
-        Assert.Equal((true, false), (Hints.Contains("Remove"), ShowsButton()));
-        player.Tap(PadButton.West);
-        Assert.Single(Scenes.FindFirst<NotificationLog>()!.Notifications);
-
-        player.Tap(PadButton.East);
-        player.Wait(0.5f);
-        Assert.True(ShowsButton());
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        _town.Talk("offer");
+        player.Wait(1);
+        foreach (var trigger in new[] { PadAxis.LeftTrigger, PadAxis.RightTrigger })
+        {
+            player.Push(trigger, 1, 0.5f);
+            Assert.Equal(["Continue"], Hints);
+        }
     }
 
     [Theory]

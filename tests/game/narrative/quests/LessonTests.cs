@@ -173,6 +173,13 @@ public sealed class LessonTests
         Assert.False(Talks.AreGoingOn, town.Box.Text);
         boiler.FinishBuilding();
         town.RunUntil(() => town.Box.Text.Contains("Click the boiler"), 5);
+
+        // Nor is one that is gone again forgotten.
+        town.HearOut();
+        boiler.Remove();
+        town.Run(0.1f);
+        Town.FindQuest("something_to_drink")!.RepeatLastDialogue();
+        town.RunUntil(() => town.Box.Text.Contains("Click the boiler"), 5);
     }
 
     [Theory]

@@ -52,11 +52,11 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();
 
-    /// <summary>At once, or as soon as the open chart has made way. Nothing happens while that has to stay.</summary>
+    /// <summary>At once, or as soon as the open chart has made way. While that has to stay, the player hears why.</summary>
     public static void ShowInTown(Action show)
     {
         if (WorldMap is not { IsOpen: true } map) show();
-        else map.Close(closed: show);
+        else if (!map.Close(closed: show)) MapUIInteractable.SayWhyMapStays();
     }
 
     public static void InstantiateMarker(IWorldMapMarkerTarget target) => Canvas?.InstantiateMarker(target);

@@ -43,6 +43,13 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
         TooltipPanel.DisplayErrorTooltip(this, e.Position, reason);
     }
 
+    /// <summary>Answers a key that does the same as the control.</summary>
+    public void AnswerKey()
+    {
+        var middle = RectTransform.ScreenRect.Center;
+        TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), Reason, isPointedAt: false);
+    }
+
     public void OnPointerExit(PointerEvent e) => TooltipPanel.LeaveErrorTooltip(this);
 
     protected override void OnDisabled() => TooltipPanel.CloseErrorTooltip(this);

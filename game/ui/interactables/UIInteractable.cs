@@ -57,9 +57,22 @@ public class UIInteractable : SceneBehaviour
 
     protected override void OnFrame()
     {
-        if (IsInteractable && !_uIStateShortcutFilters.Contains(UIManager.State)
-            && WrackleInputManager.GetButtonUp(_ctlmapAction))
-            Interact();
+        if (_uIStateShortcutFilters.Contains(UIManager.State)) return;
+        if (!IsInteractable) AnswerShortcut();
+        else if (WrackleInputManager.GetButtonUp(_ctlmapAction)) Interact();
+    }
+
+    /// <summary>Answers the shortcut of what can't be used yet.</summary>
+    protected void AnswerShortcut()
+    {
+        if (WrackleInputManager.GetButtonDown(CtlmapAction)) SayWhyNot();
+    }
+
+    /// <summary>For whoever pressed something else that does the same.</summary>
+    public void SayWhyNot()
+    {
+        if (!IsInteractable && NonInteractableTooltipMessage.HasText)
+            Get<UIInteractableNonInteractableTooltip>().OrNull()?.AnswerKey();
     }
 
     /// <summary>A button tells of clicks and of a gamepad's submit alike; anything else of clicks.</summary>

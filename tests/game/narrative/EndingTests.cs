@@ -37,9 +37,9 @@ public class EndingTests
         town.PointOnChart(100, 0);
         town.Run(1);
         Assert.Contains("Foul water", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        // A sign that leads back to the town says why it doesn't.
         WorldMapManager.ShowInTown(() => Assert.Fail("The town is out of reach"));
-        var wayBack = Scenes.FindAll<MapUIInteractable>().Single(button => button.SceneObject.ActiveInHierarchy);
-        Assert.Contains("wait here until there is more", TooltipPanel.FormatTooltip(wayBack.Get<Tooltip>()));
+        Assert.Contains("wait here until there is more", Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text);
     }
 
     [Fact]

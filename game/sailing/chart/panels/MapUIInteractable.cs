@@ -12,6 +12,11 @@ public sealed class MapUIInteractable : UIInteractable
     /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Open_Map;
 
+    protected override void OnFrame()
+    {
+        if (!IsInteractable && !UIManager.IsPaused) AnswerShortcut();
+    }
+
     protected override void OnLateFrame()
     {
         var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map
@@ -26,6 +31,10 @@ public sealed class MapUIInteractable : UIInteractable
             : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldUp
             : _beingShown;
     }
+
+    /// <summary>The button that leads back to the town says why the chart stays open.</summary>
+    public static void SayWhyMapStays() => GameManager.UIManager.OrNull()?.GetAllInChildren<MapUIInteractable>()
+        .Find(button => !button._enableMap).OrNull()?.SayWhyNot();
 
     public override void Interact()
     {

@@ -179,7 +179,7 @@ public sealed class LessonTests
         boiler.Remove();
         town.Run(0.1f);
         Town.FindQuest("something_to_drink")!.RepeatLastDialogue();
-        town.RunUntil(() => town.Box.Text.Contains("Click the boiler"), 5);
+        town.RunUntil(() => town.Box.Text.Contains("Order water"), 5);
     }
 
     [Theory]

@@ -4,8 +4,9 @@ namespace WrackleGame;
 public sealed partial class DialoguePanel
 {
     /// <summary>Whatever else a gamepad would press with it rests.</summary>
-    const PanelContainerFlags TakesSubmit = PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput
-        | PanelContainerFlags.BlockDrifterOverview | PanelContainerFlags.BlockNotificationHandler | PanelContainerFlags.ExemptGameSpeed;
+    const PanelContainerFlags TakesSubmit =
+        PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput | PanelContainerFlags.BlockDrifterOverview
+        | PanelContainerFlags.BlockNotificationHandler | PanelContainerFlags.ExemptGameSpeed;
 
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));

@@ -137,13 +137,20 @@ public sealed class ReasonTests
     [InlineData("job_nobodys_duty", "Salvaging")]
     [InlineData("job_storage_space", "Driftwood")]
     [InlineData("job_no_boat", "")]
+    [InlineData("job_no_way", "")]
     public void Sign_tip_and_panel_of_a_buoy_name_the_same_trouble(string alert, string subject)
     {
         using var town = Town.Start(drifters: 1);
         town.Float("driftwood 3", (60, 0));
         if (alert == "job_nobodys_duty") town.Drifters[0].SetDuties();
         if (alert == "job_storage_space") town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        var buoy = town.Mark((60, 0), alert == "job_no_boat" ? "boat_marker" : "swimming_marker")!;
+        if (alert == "job_no_way")
+        {
+            town.Settled().Boat();
+            foreach (var (x, z) in new[] { (60f, 5f), (60f, -5f), (55f, 0f), (65f, 0f), (60f, 0f) })
+                town.Place("crate_stack", at: (x, z), finished: true);
+        }
+        var buoy = town.Mark((60, 0), alert is "job_nobodys_duty" or "job_storage_space" ? "swimming_marker" : "boat_marker")!;
         town.RunUntil(() => buoy.Project!.Malfunction?.Alert.Name, reaches: alert);
         Selector.Select(buoy.GetInChildren<SelectionLink>()!);
         town.Run(0.3f);

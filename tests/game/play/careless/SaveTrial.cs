@@ -8,14 +8,17 @@ sealed class SaveTrial(string soundSave) : IDisposable
     const float SecondsPlayed = 12;
 
     readonly Voyage _voyage = new(new(From: soundSave));
+    string? _path;
 
     /// <summary>Refused, the player reads why. Faults are what went wrong with a town that was let in.</summary>
     public (bool IsRefused, List<string> Faults) Try(byte[] file)
     {
         var run = Session.Profile!.Runs.Single();
-        File.WriteAllBytes(run.Saves.Single().Path, file);
+        // The town that was played on may have been saved into a file of its own.
+        _path ??= run.Saves.Single().Path;
+        File.WriteAllBytes(_path, file);
         run.FindSaves();
-        var save = run.Saves.Single();
+        var save = run.Saves.Single(save => save.Path == _path);
         _voyage.Errors.Clear();
         try
         {

@@ -8,7 +8,7 @@ static class Cloths
     /// <summary>
     /// cloth: [width, height] hanging in the x-y plane above its bottom edge. sag: how far the wind fills it towards +z;
     /// stripes: how many upright stripes in the two colours; patches: [[left, bottom, right, top], ...] as parts of the
-    /// whole, sewn on in patch colours (pc); flutter: unevenness; lower: how much narrower the top is.
+    /// whole, sewn on in patch colours (pc); flutter: unevenness; narrow: how much narrower the top is.
     /// </summary>
     public static void Build(ModelItem item, Sketch sketch)
     {

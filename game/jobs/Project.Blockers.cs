@@ -33,8 +33,16 @@ public sealed partial class Project
     public Signal MalfunctionsUpdated { get; } = new();
 
     /// <summary>Nobody is at it any more, and nobody need set out again: a castaway, for one, has swum over by himself.</summary>
-    bool IsCarriedOut => Assignments.Count == 0
-        && Array.Exists(Properties.Requirements, one => one is LandmarkOrder order && !order.HasWorkLeft(this));
+    bool IsCarriedOut
+    {
+        get
+        {
+            if (Assignments.Count > 0) return false;
+            foreach (var requirement in Properties.Requirements)
+                if (requirement is LandmarkOrder order && !order.HasWorkLeft(this)) return true;
+            return false;
+        }
+    }
 
     bool IsFull => _assignmentLimit >= 0 && Assignments.Count >= _assignmentLimit;
 

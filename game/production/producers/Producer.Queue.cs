@@ -175,29 +175,33 @@ public sealed partial class Producer
         return missing is null ? null : new(Shared.ErrorItemsMissingProperties, missing);
     }
 
+    // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
+
     /// <summary>Of which too little is free.</summary>
     static ItemProperties? FindMissing(Recipe recipe)
     {
-        foreach (var needed in recipe.Ingredients)
-            if (recipe.CountFree(needed.ItemProperties) < needed.Amount) return needed.ItemProperties;
+        var ingredients = recipe.Ingredients;
+        for (var i = 0; i < ingredients.Count; i++)
+            if (recipe.CountFree(ingredients[i].ItemProperties) < ingredients[i].Amount) return ingredients[i].ItemProperties;
         return null;
     }
 
-    ItemProperties? FindOverLimit(Recipe recipe)
+    static ItemProperties? FindOverLimit(Recipe recipe)
     {
-        var limits = GameManager.ResourceManager!;
-        foreach (var made in recipe.ProducedItems)
-            if (limits.IsProductionLimitReached(made.ItemProperties, made.Amount)) return made.ItemProperties;
+        var (limits, made) = (GameManager.ResourceManager!, recipe.ProducedItems);
+        for (var i = 0; i < made.Count; i++)
+            if (limits.IsProductionLimitReached(made[i].ItemProperties, made[i].Amount)) return made[i].ItemProperties;
         return null;
     }
 
     /// <summary>For which the stores and its own output have no room, beside all of the kind that is queued already.</summary>
     ItemProperties? FindWithoutRoom(Recipe recipe)
     {
-        foreach (var made in recipe.ProducedItems)
+        var made = recipe.ProducedItems;
+        for (var i = 0; i < made.Count; i++)
         {
-            var kind = made.ItemProperties;
-            var forStores = GetItemsInProductionCount(kind) + made.Amount - ReturnExportRoom(kind);
+            var kind = made[i].ItemProperties;
+            var forStores = GetItemsInProductionCount(kind) + made[i].Amount - ReturnExportRoom(kind);
             if (forStores > Stores.GetCapacity(kind)) return kind;
         }
         return null;

@@ -15,7 +15,11 @@ sealed partial class Books
     readonly Dictionary<Agent, (ProjectAssignment Job, int Task, float Since)> _tasks = [];
     readonly HashSet<string> _stuck = [];
 
-    public Books() => Frame.Join(Stage.End, WatchTasks);
+    public Books()
+    {
+        Frame.Join(Stage.End, WatchTasks);
+        Frame.Join(Stage.End, LookAtScreen);
+    }
 
     public static List<Inventory> Inventories => [.. Scenes.FindAll<Inventory>(includeInactive: true)];
 

@@ -7,8 +7,8 @@ namespace Wrackle.Tests;
 sealed partial class Books
 {
     /// <summary>
-    /// On a public static method without parameters that returns what is untrue on the screen just now, in words that stay the same
-    /// while it lasts. It asks lists that the game has, and takes less than a millisecond.
+    /// On a public static method without parameters that returns what is untrue on the screen just now, in words that stay the
+    /// same while it lasts. It asks lists that the game has, and takes less than a millisecond.
     /// </summary>
     [AttributeUsage(AttributeTargets.Method)]
     sealed class LookAttribute : Attribute;

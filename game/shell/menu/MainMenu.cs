@@ -94,7 +94,7 @@ public sealed class MainMenu : UiElement
         if (newest is null or { Problem: SaveProblem.None }) return;
         var message = _newestUnreadable.ReturnMessage(newest)
             .Replace("%TOWN%", Session.Runs.Find(run => run.Saves.Contains(newest))!.CommunityName, StringComparison.Ordinal)
-            .Replace("%PROBLEM%", newest.Problem.Reason().Text, StringComparison.Ordinal);
+            .Replace("%PROBLEM%", newest.FindProblem().Reason().Text, StringComparison.Ordinal);
         if (_mostRecentlySavedRun is not null)
             message += "\n\n" + _leadsBackTerm.Text.Replace("%CONTINUE%", _continueSaveName.Text, StringComparison.Ordinal);
         PopUpDialog.Instance?.TryOpenPopUpDialog(_newestUnreadable, message);

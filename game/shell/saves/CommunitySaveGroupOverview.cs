@@ -105,7 +105,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     {
         _run = run;
         Show(save);
-        var (card, isWhole) = (Get<Button>()!, save.Problem == SaveProblem.None);
+        var (card, isWhole) = (Get<Button>()!, save.FindProblem() == SaveProblem.None);
         // Greyed with its card, nobody could read what is wrong or find the button that removes it.
         card.Transition = isWhole ? LookTransition.Style : LookTransition.None;
         card.Interactable = isWhole;

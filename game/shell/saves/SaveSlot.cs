@@ -18,16 +18,17 @@ public class SaveSlot : UiElement
     public void Show(SaveInfo save)
     {
         Save = save;
+        var problem = save.FindProblem();
         _name.Text = save.Name;
         _date.Text = save.TimeStamp.ToLocalText();
         _version.Text = save.GameVersion.ToString();
         _drifterCount.Text = save.DrifterCount.ToString();
         _dayCount.Text = save.DayAndHour;
         _autoSaveIndicator.SetActive(save.Type == SaveType.Autosave);
-        _incompatibleVersion.SetActive(save.Problem == SaveProblem.None && save.IsIncompatible);
+        _incompatibleVersion.SetActive(problem == SaveProblem.None && save.IsIncompatible);
         // Nobody knows what a damaged save holds.
-        _content.SetActive(save.Problem == SaveProblem.None);
-        _problem.SceneObject.SetActive(save.Problem != SaveProblem.None);
-        _problem.Term = save.Problem.Reason();
+        _content.SetActive(problem == SaveProblem.None);
+        _problem.SceneObject.SetActive(problem != SaveProblem.None);
+        _problem.Term = problem.Reason();
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     }
 
     public SaveInfo? LoadedSave { get; private set; }
-    public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
+    public SaveInfo? MostRecentSave => _saves.Find(save => save.FindProblem() == SaveProblem.None);
 
     public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch
     {
@@ -64,7 +64,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     };
 
     public bool TryGetMostRecentSave([NotNullWhen(true)] out SaveInfo? save, SaveType type) =>
-        (save = _saves.Find(save => save.Type == type && save.Problem == SaveProblem.None)) is not null;
+        (save = _saves.Find(save => save.Type == type && save.FindProblem() == SaveProblem.None)) is not null;
 
     /// <summary>The manual save of that name; some systems don't tell "Reef" from "reef".</summary>
     public bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name) => TryGetSave(out save, name, SaveType.Manual);

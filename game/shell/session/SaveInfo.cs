@@ -60,11 +60,6 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public string Name { get; }
     public SaveObjectType ObjectType { get; }
 
-    /// <summary>
-    /// Why it can't be loaded. Reading all saves whole would slow the start: each is when somebody first asks for this.
-    /// </summary>
-    public SaveProblem Problem => _isChecked ? _problem : Check();
-
     /// <summary>Somebody else has written the file.</summary>
     public bool HasChanged => SaveMetaInfo.LastWritten(Path) != _writtenAt;
 
@@ -94,6 +89,11 @@ public sealed class SaveInfo : IComparable<SaveInfo>
 
     /// <summary>It was loaded, and that failed.</summary>
     public void Refuse(SaveProblem problem) => (_problem, _isChecked) = (problem, true);
+
+    /// <summary>
+    /// Why the save can't be loaded. Reading all saves whole would slow the start: each is when somebody first asks for this.
+    /// </summary>
+    public SaveProblem FindProblem() => _isChecked ? _problem : Check();
 
     /// <summary>Reads the whole file as it is now. One that was sound and still didn't load stays refused.</summary>
     public SaveProblem Check()

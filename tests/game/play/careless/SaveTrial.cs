@@ -25,7 +25,7 @@ sealed class SaveTrial(string soundSave) : IDisposable
             if (save.Check() != SaveProblem.None) return (true, []);
             _voyage.Load(() => run.Load(save));
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
-                return Leave(true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
+                return Leave(true, save.FindProblem() == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
             // What can't be restored is logged and left out: the rest must hold together without it.
             _voyage.Errors.RemoveAll(error => !error.Contains("   at "));
             PlayOn();

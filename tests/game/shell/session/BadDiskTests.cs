@@ -28,7 +28,7 @@ public sealed class BadDiskTests : SaveTest
         else Process.Start("mkfifo", [SavePath("Reef/Pipe.wv")]).WaitForExit();
         OpenProfile();
         Assert.Equal(["Huge Damaged", "Old None", "Pipe Damaged", "Reef None", "UPPER None"],
-            Profile.Runs.Single().Saves.Select(save => $"{save.Name} {save.Problem}").Order());
+            Profile.Runs.Single().Saves.Select(save => $"{save.Name} {save.FindProblem()}").Order());
         Profile.LoadFile(SavePath("Reef/Huge.wv"), result => Assert.False(result.Succes));
         Assert.Equal(3, TakeLog().Length);
     }

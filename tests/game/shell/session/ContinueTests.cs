@@ -29,7 +29,7 @@ public sealed class ContinueTests : SaveTest
         Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
         Load(Button("MainMenu").Click);
         Load(Button("Continue").Click);
-        Assert.Equal((SaveProblem.Damaged, "Where you left off"), (newest.Problem, Run.LoadedSave!.Name));
+        Assert.Equal((SaveProblem.Damaged, "Where you left off"), (newest.FindProblem(), Run.LoadedSave!.Name));
     }
 
     [Theory]

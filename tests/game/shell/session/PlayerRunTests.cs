@@ -228,7 +228,7 @@ public class PlayerRunTests : SaveTest
         ApplicationSettings.Instance!.Version = new() { Save = 0 };
 
         OpenProfile();
-        var problems = Profile.Runs[0].Saves.ToDictionary(save => save.Name, save => save.Problem);
+        var problems = Profile.Runs[0].Saves.ToDictionary(save => save.Name, save => save.FindProblem());
         Assert.Equal(new()
         {
             ["Cut"] = SaveProblem.Damaged,

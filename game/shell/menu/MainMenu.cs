@@ -91,7 +91,7 @@ public sealed class MainMenu : UiElement
     void TellOfUnreadableNewest()
     {
         var newest = Session.Runs.SelectMany(run => run.Saves).Order().FirstOrDefault();
-        if (newest is null or { Problem: SaveProblem.None }) return;
+        if (newest is null || newest.FindProblem() == SaveProblem.None) return;
         var message = _newestUnreadable.ReturnMessage(newest)
             .Replace("%TOWN%", Session.Runs.Find(run => run.Saves.Contains(newest))!.CommunityName, StringComparison.Ordinal)
             .Replace("%PROBLEM%", newest.FindProblem().Reason().Text, StringComparison.Ordinal);

@@ -88,7 +88,7 @@ public sealed partial class PlayerRun
     void PruneAutoSaves()
     {
         var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
-        var sound = _saves.Where(save => save is { Kind: not SaveKind.Kept, Problem: SaveProblem.None });
+        var sound = _saves.Where(save => save.Kind != SaveKind.Kept && save.FindProblem() == SaveProblem.None);
         var kinds = sound.ToLookup(save => save.Kind);
         var farthest = kinds[SaveKind.Sitting].MaxBy(save => (save.Day, save.MetaData.ClockTime.Minutes));
         SaveInfo[] old = [.. kinds[SaveKind.Morning].Skip(limit), .. kinds[SaveKind.Sitting].Skip(limit)];

@@ -21,6 +21,14 @@ public sealed partial class ResourceManager : SceneBehaviour
 
     public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
 
+    /// <summary>How many of those whatever is made for ever leaves to the fires: logs, where stoves burn some.</summary>
+    public static int CountLeftToFires(ItemProperties kind)
+    {
+        var reserve = BuildableSettings.Current.FuelReserve;
+        var isLeft = kind == reserve.ItemProperties && ProducerEnergy.DoStovesBurnFuel;
+        return isLeft ? Math.Min(reserve.Amount, CountAvailableItems(kind)) : 0;
+    }
+
     /// <summary>Available now, or once they are stored.</summary>
     public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + Stock.CountOnTheWay(kind);
 

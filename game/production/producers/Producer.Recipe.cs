@@ -88,11 +88,10 @@ public sealed partial class Producer
         }
 
         /// <summary>How much the stores have for it. What is made for ever leaves some logs there for the fires.</summary>
-        public int CountFree(ItemProperties kind)
-        {
-            var isKept = (producer.IsFarm || IsContinuous) && kind == Shared.FuelReserve.ItemProperties;
-            return Math.Max(0, ResourceManager.CountAvailableItems(kind) - (isKept ? Shared.FuelReserve.Amount : 0));
-        }
+        public int CountFree(ItemProperties kind) => ResourceManager.CountAvailableItems(kind) - CountLeftToFires(kind);
+
+        public int CountLeftToFires(ItemProperties kind) =>
+            producer.IsFarm || IsContinuous ? ResourceManager.CountLeftToFires(kind) : 0;
 
         /// <summary>Reserved for its batches or brought already. A batch that was begun has used up its own.</summary>
         public int CountIngredientsInHand(ItemProperties kind)

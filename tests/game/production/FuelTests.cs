@@ -62,9 +62,11 @@ public class FuelTests
     [InlineData("workshop", "saw_planks", true, 2)]
     [InlineData("workshop", "saw_planks", false, 7)]
     [InlineData("tar_kiln", "burn_charcoal", true, 1)]
-    public void What_is_made_for_ever_leaves_some_logs_to_the_fires(string building, string recipe, bool isForEver, int batches)
+    [InlineData("workshop", "saw_planks", true, 7, ProducerBalancing.Default)]
+    public void What_is_made_for_ever_leaves_some_logs_to_the_fires_where_any_burn(
+        string building, string recipe, bool isForEver, int batches, ProducerBalancing balancing = ProducerBalancing.Calories)
     {
-        using var town = Start("driftwood 19", drifters: 0);
+        using var town = Start("driftwood 19", balancing, drifters: 0);
         var maker = town.Producer(building);
         if (maker.IsFarm) maker.Select(recipe);
         else if (isForEver) maker.KeepMaking(recipe);
@@ -72,6 +74,7 @@ public class FuelTests
         town.Run(1);
         Assert.Equal(batches, maker.QueuedRecipes.Count(batch => batch.RecipeStage != QueuedRecipe.Stage.WaitingToReserveItems));
 
+        if (balancing == ProducerBalancing.Default) return;
         // Fires may burn them all.
         var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
         for (var i = town.Stock("driftwood"); i > 3; i--) town.Heart.Inventory.RemoveItem(Town.Kind("driftwood"));
@@ -223,6 +226,8 @@ public class FuelTests
             Assert.Equal(isTold, text.Contains("burns driftwood") || text.Contains("burn driftwood"));
             Assert.DoesNotContain("FUEL", text);
         }
+        foreach (var term in (string[])["Alert_IngredientsMissing_Tip", "Production_KeepMaking_Tip"])
+            Assert.Equal(isTold, Texts.Get(term).Contains("to the fires"));
         foreach (var stove in (string[])["salt_boiler", "kitchen", "forge"])
             Assert.Equal(isTold, Assets.Get<BuildableProperties>(stove).GetDescription().Contains(" fire"));
     }

@@ -37,6 +37,7 @@ public class ProductionPanelTests
     public void A_card_counts_what_is_free_to_its_order()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 13");
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
         var workshop = town.Producer("workshop");
         workshop.KeepMaking("saw_planks");
         var panel = Open<ProductionPanel>(town, workshop.Buildable);
@@ -191,7 +192,7 @@ public class ProductionPanelTests
     }
 
     [Theory]
-    [InlineData("tar_kiln", "burn_charcoal", "driftwood 29", "2/3")]
+    [InlineData("tar_kiln", "burn_charcoal", "driftwood 14", "2/3")]
     [InlineData("workshop", "saw_planks", "driftwood 5", "3/2")]
     public void What_a_batch_has_taken_in_is_not_counted_for_the_next(string building, string recipe, string stock, string shown)
     {

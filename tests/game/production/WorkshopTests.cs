@@ -94,14 +94,14 @@ public class WorkshopTests
     [InlineData(Stage.Producing)]
     public void A_cancelled_batch_gives_its_ingredients_back_and_ends_the_standing_order(Stage stage)
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 17");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
         var workshop = town.Producer("workshop");
         var order = workshop.KeepMaking("saw_planks");
         town.RunUntil(() => workshop.ProductionRecipe?.RecipeStage, reaches: stage);
         town.Run(0.5f);
         workshop.CancelRecipe(0);
         town.Run(40);
-        Assert.Equal((17, 0, 0), (town.Stock("driftwood", town.Heart), town.Total("planks"), order.AmountToProduce));
+        Assert.Equal((2, 0, 0), (town.Stock("driftwood", town.Heart), town.Total("planks"), order.AmountToProduce));
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public class WorkshopTests
     [Fact]
     public void A_workshop_that_makes_planks_doesnt_complain_of_missing_nets_until_the_wood_is_used_up()
     {
-        using var town = Town.Start(drifters: 2, stock: "driftwood 19");
+        using var town = Town.Start(drifters: 2, stock: "driftwood 4");
         var workshop = town.Producer("workshop");
         workshop.KeepMaking("saw_planks");
         var rope = workshop.KeepMaking("twist_rope");

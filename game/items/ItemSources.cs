@@ -7,7 +7,7 @@ public sealed class ItemSources
 
     readonly ItemProperties _kind;
 
-    /// <summary>What makes or grows it.</summary>
+    /// <summary>What makes, grows or fishes it.</summary>
     public BuildableProperties[] Makers { get; }
 
     /// <summary>The debris and landmarks that hold it.</summary>
@@ -17,9 +17,11 @@ public sealed class ItemSources
     {
         _kind = kind;
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
+        var isFish = kind.HasAnyTag(Item.Tags.FishMarker);
         Makers = Array.FindAll(BuildableSettings.Current.Buildables, building => building.ShowInSurvivalGuide
             && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true
                 || building.Prefab.Get<AquaFarm>()?.Breeds(kind) == true
+                || isFish && building.Prefab.Get<Salvager>()?.Kinds.Contains(kind) == true
                 || isCrop && building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType.Crop) == true));
         var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => CountIn(landmark) > 0);
@@ -39,10 +41,13 @@ public sealed class ItemSources
         return sources;
     }
 
-    public string Describe() => DescribeProducts() + DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
+    public string Describe() => DescribeProducts() + DescribeOrigin();
+
+    /// <summary>For whoever lacks it.</summary>
+    public string DescribeOrigin() => DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
 
     /// <summary>Those that the town can build; while it can build none, the first, with a remark that says so.</summary>
-    public string DescribeMakers()
+    string DescribeMakers()
     {
         var usable = Makers.Where(building => building.IsUnlocked()).Select(building => building.Name);
         return Line(ItemSettings.Current.MadeInText, usable.Any() ? usable : Makers.Take(1).Select(building =>

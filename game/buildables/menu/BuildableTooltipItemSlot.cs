@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
 {
     [Authored] Image _icon = null!;
-    /// <summary>The kind's name and, while some is lacking, what makes it.</summary>
+    /// <summary>The kind's name and, while some is lacking, where it comes from.</summary>
     [Authored] Label? _label;
 
     CountedItemProperty? _slotItem;
@@ -43,7 +43,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         OverrideColor(!isLacking);
         if (!_label.Exists()) return;
         var kind = _slotItem.ItemProperties;
-        _label.Text = kind.LocalizedName + (isLacking ? ItemSources.Of(kind).DescribeMakers() : "");
+        _label.Text = kind.LocalizedName + (isLacking ? ItemSources.Of(kind).DescribeOrigin() : "");
     }
 
     void ShowKind(ItemProperties kind, bool showCounter)

@@ -211,8 +211,9 @@ public sealed class BuildingToolTests : IDisposable
 
     [Theory]
     [InlineData("forge", "Made by: Tar kiln")]
+    [InlineData("research_station", "Found in: Tangle of nets, Slick of bottles")]
     [InlineData("crate_stack", "Driftwood")]
-    public void A_card_names_the_makers_of_what_is_lacking(string building, string line) =>
+    public void A_card_names_where_what_is_lacking_comes_from(string building, string line) =>
         Assert.True(CardSays(Town.Definition(building), line));
 
     [Fact]

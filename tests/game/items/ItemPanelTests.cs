@@ -192,7 +192,7 @@ public class ItemPanelTests
     [InlineData("charcoal",
         "Charcoal|Fuel|Heat: 180|Made into: Book, Plating|Made by: Tar kiln")]
     [InlineData("herring",
-        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Fish pens|" +
+        "Herring|Produce|Made into: Grilled fish, Chowder, Salt fish|Made by: Angler's hut, Fish pens|" +
         "Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {

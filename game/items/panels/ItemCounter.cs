@@ -6,16 +6,12 @@ namespace WrackleGame;
 public sealed class ItemCounter : SceneBehaviour, ITextVariables
 {
     [Authored] Item.Tags _tagToCount;
-    [Authored] bool _thresholdPerAgent;
-    [Authored] int _warningThreshold = Provisions.LowPerDrifter;
     [Authored] Label _text = null!;
     [Authored(Default = "low")] Ink _warningInk = null!;
 
     public float Amount { get; private set; } = -1;
 
     public bool IsLow { get; private set; }
-
-    int Enough => _warningThreshold * (_thresholdPerAgent ? Community.PlayerCommunity?.Agents.Count ?? 0 : 1);
 
     protected override void OnStarted()
     {
@@ -31,13 +27,13 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
             .Replace("%DAILY%", $"{Provisions.ReturnDailyPortions(_tagToCount):0.#}", StringComparison.Ordinal)
-            .Replace("%ENOUGH%", $"{Enough}", StringComparison.Ordinal);
+            .Replace("%ENOUGH%", $"{Provisions.ReturnEnough(_tagToCount):0.#}", StringComparison.Ordinal);
     }
 
     void UpdateCounter()
     {
         Amount = Provisions.ReturnPortions(_tagToCount);
-        IsLow = Amount < Enough;
+        IsLow = Provisions.AreLow(_tagToCount);
         _text.Ink = IsLow ? _warningInk : null;
     }
 }

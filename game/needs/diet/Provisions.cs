@@ -3,12 +3,16 @@ namespace WrackleGame;
 /// <summary>How far the town's meals or drinks reach.</summary>
 public static class Provisions
 {
-    /// <summary>In portions for each drifter: from here on the player is told, in time to do something about it.</summary>
-    public const int LowPerDrifter = 5;
+    /// <summary>From here on the player is told, in time to do something about it.</summary>
+    const float LowDays = 2.5f;
 
     /// <param name="tag">Food or drink.</param>
-    public static bool AreLow(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 } town
-        && ReturnPortions(tag) < LowPerDrifter * town.Agents.Count;
+    public static bool AreLow(Item.Tags tag) => ReturnPortions(tag) < ReturnEnough(tag);
+
+    /// <summary>So many portions that they aren't low.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static float ReturnEnough(Item.Tags tag) =>
+        LowDays * ReturnDailyPortions(tag) * (Community.PlayerCommunity?.Agents.Count ?? 0);
 
     /// <summary>For the drifters: where rations are counted, a small fruit is one as well as a large pie.</summary>
     /// <param name="tag">Food or drink.</param>
@@ -25,7 +29,10 @@ public static class Provisions
     {
         if (DietVital.Mode == DietVitalMode.OncePerDay || Community.PlayerCommunity is not { Agents.Count: > 0 } town) return 1;
         var portion = ItemSettings.Current.ReturnItemPropertiesWithTag(tag).First(static kind => kind.NutritionalValue == 1);
-        return town.Agents.Average(drifter => NeedOf(drifter, tag).DailyNeed) / portion.Calories;
+        // Workshops ask this in every frame, so it leaves no garbage.
+        var need = 0f;
+        foreach (var drifter in town.Agents) need += NeedOf(drifter, tag).DailyNeed;
+        return need / town.Agents.Count / portion.Calories;
     }
 
     /// <param name="tag">Food or drink.</param>

@@ -77,15 +77,15 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
-    [InlineData("relaxed", 4, 5)]
-    [InlineData("standard", 8, 9)]
-    public void The_count_of_meals_is_orange_below_what_its_tooltip_names(string rules, int few, int enough)
+    [InlineData("relaxed", "2.5", 2, 3)]
+    [InlineData("standard", "5", 8, 9)]
+    public void The_count_of_meals_is_orange_below_what_two_days_and_a_half_take(string rules, string told, int few, int enough)
     {
-        using var town = Town.Start(drifters: 1, stock: $"kelp_crisps {few}");
+        using var town = Town.Start(drifters: 1, stock: $"kelp_crisps {few}", needs: true);
         town.PlayAs(rules);
         var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
         Assert.True(board.IsLow);
-        Assert.Equal("5", board.ReplaceVariables("%ENOUGH%"));
+        Assert.Equal(told, board.ReplaceVariables("%ENOUGH%"));
         town.Give($"kelp_crisps {enough - few}");
         town.Run(0.1f);
         Assert.False(board.IsLow);

@@ -47,6 +47,9 @@ public sealed partial class CommunityResearch(Community community)
     public bool AwaitsChoice => CurrentResearch is null && HasPoints
         && GameSettings.Instance!.TechTree.Nodes.Any(static node => node.IsResearchable());
 
+    /// <summary>Without a station a chosen node would only lie there.</summary>
+    public bool CanStartResearch(TechTreeNode node) => HasBuiltResearchStation() && node.IsResearchable();
+
     public int CurrentProgress => CurrentResearch?.Progress ?? 0;
     public int CurrentCost => CurrentResearch?.Cost ?? 0;
 

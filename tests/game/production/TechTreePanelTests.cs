@@ -28,9 +28,13 @@ public class TechTreePanelTests
         town.Game.Click(Card("tar_burning"));
         town.Game.Click("Research this");
         Assert.True(Reads("First research Stores") && !Research.IsResearching());
-        Assert.True(Reads("Research needs a finished tinker's loft."));
-
         town.Game.Click(Card("stores"));
+        town.Game.Click("Research this");
+        Assert.True(Reads("Research needs a finished tinker's loft.") && !Research.IsResearching());
+        Assert.True(Reads("The town lacks what is written in red above."));
+
+        town.Place("research_station", at: (9, 0), finished: true);
+        town.Run(0.6f);
         town.Game.Click("Research this");
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));
         Panel.SelectNode(Card("angling"));
@@ -273,6 +277,7 @@ public class TechTreePanelTests
     public void A_gamepad_walks_along_the_lines_and_reaches_every_node()
     {
         using var town = Open();
+        town.Place("research_station", at: (9, 0), finished: true);
         void Tap(PadButton button) => town.Game.Tap(button, wait: 0.25f);
         town.Game.TakeGamepad();
         Card("stores").Select();

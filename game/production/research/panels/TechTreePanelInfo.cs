@@ -91,7 +91,7 @@ public sealed class TechTreePanelInfo : UiElement
     {
         var isCurrent = Community.PlayerCommunity!.Research.IsCurrentResearch(node);
         _button.SceneObject.SetActive(isCurrent || !node.IsUnlocked() && !node.IsUnknown());
-        _button.Interactable = isCurrent || node.IsResearchable() || BuildingDevTools.InstantUnlock;
+        _button.Interactable = isCurrent || _panelNode!.CanStart;
         _buttonText.Term = isCurrent ? _buttonTextCancel : _buttonTextResearch;
         var interrupted = isCurrent || !_button.Interactable ? null : Community.PlayerCommunity.Research.CurrentResearch;
         _interruption.SceneObject.SetActive(interrupted is not null);

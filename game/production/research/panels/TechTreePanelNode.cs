@@ -46,8 +46,11 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     public Signal OnUpdated { get; } = new();
 
     public TermRef SubmitHint => TownResearch.IsCurrentResearch(Node) ? _stopHint
-        : State == NodeStates.Researchable ? _startHint
+        : CanStart ? _startHint
         : default;
+
+    /// <summary>The player can choose it for the town's research now.</summary>
+    public bool CanStart => BuildingDevTools.InstantUnlock && !Node.IsUnlocked() || TownResearch.CanStartResearch(Node);
 
     /// <summary>Where lines leave and arrive, in the container's coordinates.</summary>
     public Vector2 EdgeStart => RectTransform.AnchoredPosition + new Vector2(RectTransform.Width / 2, 0);
@@ -109,13 +112,13 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     {
         EventSystem.SpendPress(hasTurned: true);
         if (TownResearch.IsCurrentResearch(Node)) TownResearch.CancelResearch();
-        else if (Node.IsUnlocked()) return;
+        else if (!CanStart) return;
         else if (BuildingDevTools.InstantUnlock)
         {
             Node.Unlock();
             GameEventDispatcher.Dispatch(GameEventType.ResearchFinished);
         }
-        else if (Node.IsResearchable()) TownResearch.StartResearch(Node);
+        else TownResearch.StartResearch(Node);
     }
 
     void OnResearchEvent(GameEvent? gameEvent)

@@ -141,9 +141,19 @@ public sealed partial class Project
         Target.OrNull()?.Get<IConstructible>().OrNull()?.StatusHolder.FlagMalfunctionsUpdated();
     }
 
-    public void PopulateMalfunctions(List<Malfunction> malfunctions)
+    /// <summary>For its window: what holds it up, or else how it goes.</summary>
+    public void PopulateReport(List<Malfunction> report)
     {
-        if (Malfunction is { } malfunction) malfunctions.AddUnique(malfunction);
+        if (Malfunction is { } malfunction) report.AddUnique(malfunction);
+        else if (ReturnStatus() is { } status) report.AddUnique(new(status));
+    }
+
+    PlaceableAlertProperties? ReturnStatus()
+    {
+        var shared = BuildableSettings.Current;
+        if (Assignments.Count > 0) return shared.StatusWorkingProperties;
+        if (_assignmentLimit == 0) return shared.StatusInactiveProperties;
+        return IsBlocked ? null : shared.StatusWaitingForProducerProperties;
     }
 
     Malfunction? FindMalfunction()

@@ -1,36 +1,19 @@
 namespace WrackleGame;
 
-/// <summary>A line for each thing that holds projects up; hidden while nothing does.</summary>
+/// <summary>A line for each thing that holds jobs up, or else for how they go; hidden without any.</summary>
 public sealed class ProjectMalfunctionPanel : Component
 {
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = null!;
 
-    readonly List<Project> _projects = [];
+    readonly List<Malfunction> _shown = [];
 
-    protected override void OnDestroyed() => Uninitialize(update: false);
-
-    /// <summary>What several of them share shows once.</summary>
-    public void Initialize(params IReadOnlyList<Project> projects)
+    /// <summary>Its owner asks the jobs in every frame.</summary>
+    public void Show(List<Malfunction> report)
     {
-        if (projects.SequenceEqual(_projects)) return;
-        Uninitialize(update: false);
-        _projects.AddRange(projects);
-        foreach (var project in _projects) project.MalfunctionsUpdated.Add(OnMalfunctionsUpdated);
-        OnMalfunctionsUpdated();
-    }
-
-    public void Uninitialize(bool update)
-    {
-        foreach (var project in _projects) project.MalfunctionsUpdated.Remove(OnMalfunctionsUpdated);
-        _projects.Clear();
-        if (update) OnMalfunctionsUpdated();
-    }
-
-    void OnMalfunctionsUpdated()
-    {
-        using var malfunctions = ListPool<Malfunction>.Get();
-        foreach (var project in _projects) project.PopulateMalfunctions(malfunctions);
-        PlaceableAlertIcon.Fill(_malfunctionIconCache, malfunctions);
-        SceneObject.SetActive(malfunctions.Count > 0);
+        if (report.SequenceEqual(_shown)) return;
+        _shown.Clear();
+        _shown.AddRange(report);
+        PlaceableAlertIcon.Fill(_malfunctionIconCache, report);
+        SceneObject.SetActive(report.Count > 0);
     }
 }

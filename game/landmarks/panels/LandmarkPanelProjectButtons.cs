@@ -107,10 +107,9 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         _errorMessage.Text = _shownError.Text;
         _chart.Place = _landmarkBehaviour is { } place ? WorldManager.ReturnLocalToWorldPosition(place.LocalPosition) : null;
         _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
-        using var work = ListPool<Project>.Get();
-        foreach (var action in _landmarkBehaviour?.Actions ?? [])
-            if (action.Project is { } project) work.Add(project);
-        _projectMalfunctionPanel.Initialize(work);
+        using var report = ListPool<Malfunction>.Get();
+        foreach (var action in _landmarkBehaviour?.Actions ?? []) action.Project?.PopulateReport(report);
+        _projectMalfunctionPanel.Show(report);
         _orderHint.SetActive(_shownError.IsEmpty && _landmarkBehaviour is { AwaitsOrder: true });
         _restHint.Text = _landmarkBehaviour?.RestTakes ?? "";
         _restHint.SceneObject.SetActive(_restHint.Text != "");

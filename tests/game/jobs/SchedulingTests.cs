@@ -155,40 +155,12 @@ public class SchedulingTests
 
         Assert.Same(supply, drifter.Assignment!.Project);
         Assert.InRange(blocked.BlockedTime, 1.8f, 2.1f);
-        Assert.Equal(["job_storage_space"], AlertsOf(blocked));
+        Assert.Equal("job_storage_space", blocked.Malfunction?.Alert.Name);
 
         held.By = ProjectBlocker.None;
         town.Run(0.2f);
-        Assert.Empty(AlertsOf(blocked));
+        Assert.Null(blocked.Malfunction);
         Assert.Equal(0, blocked.BlockedTime);
-    }
-
-    [Fact]
-    public void The_malfunction_panel_shows_while_its_own_project_is_held_up()
-    {
-        using var town = Town.Start(drifters: 1, content: """
-            Template held_up_icon: { Image: {}, PlaceableAlertIcon: { image: / } }
-            Template held_up: { ProjectMalfunctionPanel: { malfunctionIconCache: { prefab: held_up_icon, parent: / } } }
-            """);
-        var panel = Assets.Get<Template>("held_up").Root.Instantiate().Get<ProjectMalfunctionPanel>()!;
-        var (first, second) = (new Held(), new Held());
-        panel.Initialize(town.Queue(new() { TaskQueue = [first] }));
-        panel.Initialize(town.Queue(new() { TaskQueue = [second] }));
-        town.Settled();
-
-        Assert.Equal([false, true, false], new[] { first, second, second }.Select(held =>
-        {
-            held.By ^= ProjectBlocker.NoBoatAvailable;
-            town.Run(0.2f);
-            return panel.SceneObject.ActiveSelf;
-        }));
-    }
-
-    static IEnumerable<string> AlertsOf(Project project)
-    {
-        var malfunctions = new List<Malfunction>();
-        project.PopulateMalfunctions(malfunctions);
-        return malfunctions.Select(malfunction => malfunction.Alert.Name);
     }
 
     sealed class Held : TaskBase

@@ -34,7 +34,7 @@ public sealed class MarkerPanel : Panel
 
     protected override void OnLateFrame()
     {
-        if (_marker.Exists()) UpdateItemSlots(_marker);
+        if (_marker.Exists()) UpdateContent(_marker);
         else GameManager.UIManager.OrNull()?.ClosePanel(ID);
     }
 
@@ -47,10 +47,9 @@ public sealed class MarkerPanel : Panel
         if (context is not Marker { Project: { } project } marker || !base.Open(id, context)) return false;
         _marker = marker;
         _name.Term = marker.MarkerCursorProperties.Title;
-        _projectMalfunctionPanel.Initialize(project);
         _drifterCounter.Initialize(_assignLimitMinimum, _assignLimitMaximum, project.AssignmentLimit);
         _radiusResizer.Initialize(marker.CurrentRadiusIntervalIndex);
-        UpdateItemSlots(marker);
+        UpdateContent(marker);
         marker.Community.ShowMarkerHighlights(true);
         marker.ShowMarkerHighlight(true, selected: true);
         return true;
@@ -61,7 +60,6 @@ public sealed class MarkerPanel : Panel
         if (_marker is not { } shown) return;
         _marker = null;
         if (shown.Exists()) Selector.Deselect(shown.SceneObject);
-        _projectMalfunctionPanel.Uninitialize(update: true);
         // Taking another buoy in hand closes the panel, and shows the circles for itself.
         if (GameManager.CursorManager?.Properties is not MarkerCursorProperties)
             Community.PlayerCommunity?.ShowMarkerHighlights(false);
@@ -82,6 +80,14 @@ public sealed class MarkerPanel : Panel
         var next = Markers[(Markers.IndexOf(_marker) + indexAddition + Markers.Count) % Markers.Count];
         if (CameraController.Instance.OrNull() is { } camera) camera.Lock(next.SceneObject, camera.CurrentZoomLevel);
         Selector.Select(next.SceneObject, ObjectType.Marker, playSelectionSound: true);
+    }
+
+    void UpdateContent(Marker marker)
+    {
+        using var report = ListPool<Malfunction>.Get();
+        marker.Project?.PopulateReport(report);
+        _projectMalfunctionPanel.Show(report);
+        UpdateItemSlots(marker);
     }
 
     void UpdateItemSlots(Marker marker)

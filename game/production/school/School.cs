@@ -17,6 +17,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     /// <summary>Its books are read before the town's.</summary>
     [Authored] Storage _storage = null!;
+    [Authored] PlaceableAlertProperties _noBooks = null!;
 
     Agent?[] _students = [];
 
@@ -58,12 +59,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     [OnlyAlive] public Agent? GetStudent(int slotIndex) => _students[slotIndex].OrNull();
 
-    protected override void OnLateFrame()
-    {
-        ShowWorkStatus(!_slots.IsEmpty());
-        SetMalfunction(BuildableSettings.Current.ErrorItemsMissingProperties, IsEnabled() && !CanLearn(),
-            CommunityResearch.StudyItem);
-    }
+    protected override void OnLateFrame() => ShowWorkStatus(!_slots.IsEmpty());
 
     /// <summary>Where the next student will sit.</summary>
     public Vector3 ReturnFreeSeatPosition() =>
@@ -93,6 +89,8 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
         _slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
         OnStudentsChanged();
     }
+
+    protected override PlaceableAlertProperties ReturnIdleStatus() => CanLearn() ? base.ReturnIdleStatus() : _noBooks;
 
     void OnStudentsChanged()
     {

@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>Whoever reads why something stands still reads the true cause, and the same cause wherever he looks.</summary>
 public sealed class ReasonTests
 {
-    /// <summary>For each alert what it is about, and a town in which it comes about at the building that is returned.</summary>
+    /// <summary>For each trouble or status what it is about, and a town in which the returned building has it.</summary>
     static readonly Dictionary<string, (string Subject, Func<Town, Buildable> Cause)> Troubles = new()
     {
         ["berth_blocked"] = ("", town =>
@@ -32,6 +32,7 @@ public sealed class ReasonTests
         ["limit_in_need"] = ("Mussel pot", town =>
         {
             town.Give("mussels 3, driftwood 1");
+            town.Drifters[0].Vitals.Hunger.SetRequirement(200);
             var kitchen = town.Beside("kitchen");
             GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
             kitchen.Get<Producer>()!.Order("steam_mussels", 1);
@@ -90,6 +91,7 @@ public sealed class ReasonTests
             return Order(town, "salt_boiler", "boil_salt", 9);
         }),
         ["nothing_in_reach"] = ("", town => town.Beside("fishing_hut")),
+        ["no_books"] = ("", town => town.Beside("school")),
     };
 
     public static TheoryData<string> Alerts => [.. Troubles.Keys];
@@ -103,7 +105,7 @@ public sealed class ReasonTests
         town.Drifters[0].Plain();
         var (subject, cause) = Troubles[alert];
         var building = cause(town);
-        town.RunUntil(() => building.Alerts() is [var worst, ..] && worst.Name == alert, 300);
+        town.RunUntil(() => First(building)?.Name == alert, 300);
         town.Run(0.2f);
 
         var trouble = Assets.Get<PlaceableAlertProperties>(alert);
@@ -162,6 +164,36 @@ public sealed class ReasonTests
     }
 
     [Fact]
+    public void Two_workshops_on_one_cable_dont_read_that_it_leads_to_nobody_who_uses_energy()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (press, other) = (town.Beside("water_press"), town.Place("water_press", at: (-8, 0), finished: true));
+        Town.Cable(press, other);
+        town.Run(0.2f);
+        Assert.EndsWith("\nNo cable brings energy here or takes any away.", press.GetTooltip(null!));
+    }
+
+    [Fact]
+    public void A_buoys_window_says_how_its_work_goes_as_a_workshops_does()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Float("driftwood 3", (60, 0));
+        var other = town.Queue(Work.Kind());
+        town.RunUntil(() => other.Assignments.Count, reaches: 1);
+        var buoy = town.Mark((60, 0))!;
+        Selector.Select(buoy.GetInChildren<SelectionLink>()!);
+        buoy.SetAgentAmount(0);
+        town.RunUntil(Line, reaches: "Switched off.", 5);
+        buoy.SetAgentAmount(1);
+        town.RunUntil(Line, reaches: "Waiting for a worker.", 5);
+        other.Stop(ProjectFlags.Cancelled);
+        town.RunUntil(Line, reaches: "Working.", 5);
+
+        static string? Line() => Scenes.FindFirst<MarkerPanel>()?.GetInChildren<ProjectMalfunctionPanel>()
+            ?.GetInChildren<Label>()?.PlainText;
+    }
+
+    [Fact]
     public void In_a_large_town_no_order_is_held_up_by_what_is_free()
     {
         using var voyage = new Voyage(new(From: LateSaveTests.Save));
@@ -178,6 +210,13 @@ public sealed class ReasonTests
         if (recipe.Malfunction is not { Alert.Name: "ingredients_missing", Subject: ItemProperties kind }) return false;
         var needed = recipe.Ingredients.FirstOrDefault(part => part.ItemProperties == kind)?.Amount ?? 0;
         return ResourceManager.CountAvailableItems(kind) >= needed + 2 * BuildableSettings.Current.FuelReserve.Amount;
+    }
+
+    static PlaceableAlertProperties? First(Buildable building)
+    {
+        List<Malfunction> report = [];
+        building.StatusHolder.PopulateReport(report);
+        return report is [var first, ..] ? first.Alert : null;
     }
 
     static Buildable Order(Town town, string building, string recipe, int batches = 1)

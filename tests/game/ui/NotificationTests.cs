@@ -108,7 +108,7 @@ public class NotificationTests
 
         town.SaveAndLoad();
         town.Run(0.1f);
-        Assert.Equal([$"{wreck.Name} is picked clean"], Texts);
+        Assert.Equal([$"Nothing is left to take at {wreck.Name}"], Texts);
     }
 
     [Fact]

@@ -20,6 +20,11 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
 
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
+    /// <summary>On the way that was chosen for the work that the marker shows.</summary>
+    float IWorldMapMarkerTarget.Reach => _markerAction is { UseBoat: true }
+        ? GameplaySettings.ReturnInteractionRadius()
+        : GameplaySettings.ReturnSwimmingRadius();
+
     public bool IsInRadius(Predicate<Vector3> test) => Landmark.Exists() && Landmark.IsInRadius(test);
 
     public override void Initialize()

@@ -42,7 +42,7 @@ public sealed class Engine : EnergyGridExtension
     /// <summary>In real time.</summary>
     public static float CooldownStartTime => Current.Value.CooldownStartTime;
 
-    float StoredEnergy => EnergyGrid?.ReturnStorageEnergy() ?? 0;
+    public float StoredEnergy => EnergyGrid?.ReturnStorageEnergy() ?? 0;
 
     protected override void OnLateFrame()
     {

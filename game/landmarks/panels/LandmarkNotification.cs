@@ -72,10 +72,13 @@ public sealed class LandmarkNotification : UiElement
         if (SceneObject.ActiveInHierarchy) PopUpCheck();
     }
 
-    /// <summary>Selects the landmark and takes the camera there, or back to the town from one that lies too far away.</summary>
+    /// <summary>
+    /// Selects the landmark and takes the camera there, or back to the town from one that lies too far away. Nothing while the
+    /// view still flies to another.
+    /// </summary>
     public void FocusCameraOnLandmark()
     {
-        if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
+        if (CameraController.Instance is { IsCentering: true } || LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         if (!LandmarkBehaviour.IsSelected())
         {
             Selector.DeselectAll();

@@ -1,80 +1,49 @@
 namespace WrackleGame;
 
-// What the chart shows of a course: its line, and what it costs so far at every hundred metres and in all.
+// The planned course. Only its goal is kept: the way there from where the town lies, what that costs and what stands against it
+// are reckoned anew in each frame.
 public sealed partial class WorldMap
 {
     /// <summary>Pixels. Nearer together, the numbers along a course would cover each other.</summary>
     const float CostLabelSpacing = 76;
 
+    [Authored] MapPathCalculator _mapPathCalculator = null!;
     [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
     [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;
 
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
-    /// <summary>The planned course leads to it.</summary>
-    WorldMapPointOfInterest? _destination;
-    /// <summary>As the button that sets sail was told last.</summary>
-    bool _isHeldUp;
+    MapPath _planningCourse = null!;
 
-    /// <summary>Where the planned course leads, if there is one.</summary>
-    public Vector3? PlannedEnd { get; private set; }
+    public MapGoal? Goal { get; private set; }
+
+    /// <summary>The way to the goal. None when the town is there.</summary>
+    public MapPath? PlannedCourse => Goal is not null && _planningCourse.LeadsAway ? _planningCourse : null;
+
+    /// <summary>In energy.</summary>
+    public float PlannedCost => _engine.ReturnEnergyCost(PlannedCourse?.Length ?? 0);
+
+    public bool IsCoursePlanned => Goal is { IsTrial: false } && PlannedCourse is not null;
+
+    public bool CanSetSail => IsCoursePlanned && _planningCourse.EvaluatedState == MapPath.State.Ok && !IsTownMovementBlocked;
+
+    /// <summary>Drifters get there from where the town lies.</summary>
+    public bool IsGoalInReach => Goal?.Place.OrNull()?.IsInReachFrom(_townheart.Position) == true;
 
     /// <summary>Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
 
-    /// <summary>The player wants to sail the planned course.</summary>
-    public Signal OnMovementPress { get; } = new();
-
-    /// <summary>He has changed his mind about it.</summary>
-    public Signal OnCourseDropped { get; } = new();
-
-    public void EnablePlanningPath()
+    public void Plan(MapGoal? goal)
     {
-        _destination = null;
-        _planningPath.Enable();
-        _planningPath.DisableEndPositionMarker();
-        Canvas.SetCostTooltipActive(true);
-        Canvas.SetMovementButtonActive(false);
+        Goal = goal;
+        UpdatePlanningPath();
     }
 
-    public void UpdatePlanningPath(MapPath path)
+    public void SetSail()
     {
-        PlannedEnd = path.Destination;
-        _planningPath.UpdatePath(path);
-        var end = _worldCameraController.Camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end);
-        var isInReach = _destination.OrNull()?.IsInReachFrom(BoundFor ?? _townheart.Position) == true;
-        Canvas.UpdateCourseCard(path, _destination.OrNull()?.NameAndNews, isInReach, IsTownMovementBlocked);
-        if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
-        UpdatePlannedDistanceMarkers(path);
-    }
-
-    public void SetPlanningPath(MapPath path, WorldMapPointOfInterest? destination = null)
-    {
-        EnablePlanningPath();
-        _destination = destination;
-        UpdatePlanningPath(path);
-        Canvas.SetMovementButtonActive(path.LeadsAway);
-        // The button hears of changes only while it is shown.
-        AnnounceState(path);
-        if (path is { EvaluatedState: MapPath.State.Ok, LeadsAway: true })
-            _planningPath.EnableEndPositionMarker(path.Destination);
-    }
-
-    /// <summary>False when none is planned.</summary>
-    public bool TryDropPlannedCourse()
-    {
-        if (!Canvas.OffersCourse) return false;
-        OnCourseDropped.Raise();
-        return true;
-    }
-
-    public void DisablePlanningPath()
-    {
-        (_destination, PlannedEnd) = (null, null);
-        _planningPath.Disable();
-        Canvas.SetMovementButtonActive(false);
-        Canvas.SetCostTooltipActive(false);
-        HideDistanceMarkers(from: 0);
+        if (!CanSetSail) return;
+        var course = new MapPath(_mapPathCalculator, Obstacles, _townheart.Transform);
+        course.CalculatePath(_planningCourse.Destination);
+        MoveTo(course);
     }
 
     /// <inheritdoc cref="WorldMapCanvas.SetPressHints"/>
@@ -82,10 +51,28 @@ public sealed partial class WorldMap
 
     public void DisableMovementPath() => _movementPath.Disable();
 
-    void AnnounceState(MapPath path)
+    void InitializeCourses()
     {
-        _isHeldUp = IsTownMovementBlocked;
-        MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
+        _planningCourse = new(_mapPathCalculator, Obstacles, _townheart.Transform);
+        _planningCourse.AddStateEvaluator(new MapPathOutOfRangeEvaluator(_engine));
+        _planningCourse.AddStateEvaluator(new MapPathBlockedEvaluator(this, GameplaySettings.ReturnConstructionRadius()));
+    }
+
+    void UpdatePlanningPath()
+    {
+        // At a landmark within reach the town stays: a course would cost energy and bring nothing.
+        if (Goal is { } goal)
+            _planningCourse.CalculatePath(goal.Place is WorldMapLandmark && IsGoalInReach ? _townheart.Position : goal.End);
+        if (PlannedCourse is { } course)
+        {
+            _planningPath.Enable();
+            _planningPath.UpdatePath(course);
+            if (IsCoursePlanned && course.EvaluatedState == MapPath.State.Ok)
+                _planningPath.EnableEndPositionMarker(course.Destination);
+            else _planningPath.DisableEndPositionMarker();
+        }
+        else _planningPath.Disable();
+        UpdatePlannedDistanceMarkers();
     }
 
     void SetMovementPath(MapPath path)
@@ -93,28 +80,23 @@ public sealed partial class WorldMap
         _movementPath.Enable();
         _movementPath.UpdatePath(path);
         _movementPath.EnableEndPositionMarker(path.Destination);
-        DisablePlanningPath();
     }
 
-    void UpdatePlannedDistanceMarkers(MapPath path)
+    void UpdatePlannedDistanceMarkers()
     {
         var spacing = GameSettings.Instance!.GameplaySettings.UnitsPerNode;
-        var (count, range) = ((int)(path.Length / spacing) + 1, _engine.ReturnEnergyRange());
+        var length = PlannedCourse?.Length ?? 0;
+        var (count, range) = (length > 0 ? (int)(length / spacing) + 1 : 0, _engine.ReturnEnergyRange());
         var labelStride = (int)MathF.Ceiling(CostLabelSpacing * _worldCameraController.UnitsPerPixel / spacing);
         for (var i = 0; i < count; i++)
         {
             if (i == _distanceMarkers.Count) _distanceMarkers.Add(_energyCostMarkerPrefab.InstantiateOnMap(Transform));
             var distance = spacing * i;
             // The first would cover the town, the last the total.
-            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2;
-            _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), path.ReturnPosition(distance),
+            var hasLabel = i > 0 && i % labelStride == 0 && distance < length - spacing * labelStride / 2;
+            _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), _planningCourse.ReturnPosition(distance),
                 inRange: distance < range, hasLabel);
         }
-        HideDistanceMarkers(from: count);
-    }
-
-    void HideDistanceMarkers(int from)
-    {
-        for (var i = from; i < _distanceMarkers.Count; i++) _distanceMarkers[i].SceneObject.SetActive(false);
+        for (var i = count; i < _distanceMarkers.Count; i++) _distanceMarkers[i].SceneObject.SetActive(false);
     }
 }

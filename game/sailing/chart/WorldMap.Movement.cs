@@ -58,6 +58,7 @@ public sealed partial class WorldMap
     {
         if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || IsTownMovementBlocked) return;
         ForgetMoves();
+        Plan(null);
         SetMovementPath(path);
         BoundFor = path.ReturnLerpedPosition(1).Vector3TopDown(0);
         CenterOnTownheart();

@@ -111,7 +111,7 @@ public sealed partial class WorldMap
     /// <summary>The murky region there, unless the player hasn't seen it yet or something lies on it that has a name.</summary>
     public WorldRegionProperties? ReturnPointedSmog(Vector3 pointer)
     {
-        if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || _planningPath.IsEnabled
+        if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || Goal is not null
             || _hoveredLandmark.Exists() || WorldMapHoverNote.IsAnyShown
             || !WorldManager.TryReturnRegionContainingWorldPosition(out var region, pointer)
             || FindTile(region.WorldTile)?.FogOfWar.ReturnAlpha(pointer.Vector2TopDown()) is not < 0.5f) return null;

@@ -20,11 +20,6 @@ public sealed partial class WorldMap : Component
     [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
 
     Engine _engine = null!;
-    Vector3 _startPosition, _startOffset;
-    Quaternion _startRotation, _chartView = Quaternion.Identity;
-    /// <summary>Seen from the chart. None before that is first opened.</summary>
-    Quaternion? _townView;
-    float _distanceMoved;
     bool _isChangingState;
 
     public WorldMapTownheart Townheart => _townheart;
@@ -57,7 +52,6 @@ public sealed partial class WorldMap : Component
         UpdateGlobalShaderVariables();
         UpdateScouting();
         Pay(_townheartPhysics.TakeDistanceMoved());
-        UpdateLastHarbour();
         // A town on a course makes no way of its own yet: whoever takes the helm has it at once.
         var hasHelm = _townheartPhysics.ProcessedInput && (_townheartPhysics.Moved || BoundFor is not null);
         var isSteered = hasHelm && !_mouseMovementTargetActive;
@@ -72,6 +66,8 @@ public sealed partial class WorldMap : Component
 
     protected override void OnLateFrame()
     {
+        UpdateLastHarbour();
+        UpdatePlanningPath();
         var position = _townheart.Position.Vector2TopDown();
         World.UpdateTiles(position);
         WeatherManager.Instance?.TrySpawnTerraformer(out _, position);
@@ -138,6 +134,7 @@ public sealed partial class WorldMap : Component
         _townheartPhysics.Initialize(this);
         _townheart.Initialize(_townheartPhysics);
         _worldCameraController.Initialize(_townheart.Transform);
+        InitializeCourses();
         _boatRadiusRenderer.Initialize(GameplaySettings.ReturnInteractionRadius());
         _plannedBoatRadiusRenderer.Initialize(GameplaySettings.ReturnInteractionRadius());
         return true;
@@ -146,9 +143,10 @@ public sealed partial class WorldMap : Component
     void Activate()
     {
         GameManager.CursorManager!.Deactivate(cancelled: true);
-        UIManager.SetState(UIState.Map);
-        CameraController.Instance!.Camera!.Enabled = false;
         UpdateTiles();
+        BeginVoyage();
+        UIManager.SetState(UIState.Map);
+        RemoveMovementBlocker(this);
         InitializeCameraPositionAndRotation();
         AudioManager.EnableMapAudio(Audio.MapOpenSound);
         UpdateScouting();
@@ -160,25 +158,20 @@ public sealed partial class WorldMap : Component
         GameEvent.Dispatch(GameEventType.MapActivated);
         _compass.UpdateBearings();
         _isChangingState = false;
-        (_startPosition, _startRotation) = _lastHarbour = (_townheart.Position, _townheart.Transform.Rotation);
-        _distanceMoved = 0;
-        RemoveMovementBlocker(this);
         RevealLandmark();
     }
 
+    /// <summary>Ends what <see cref="Activate"/> began, in the same order.</summary>
     void Deactivate()
     {
-        try { CommitMove(); }
-        catch (Exception error) { Log.Exception(error, this); }
-        // The world may have refused the move.
-        _townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
+        EndVoyage();
         UIManager.EndState(UIState.Map, UIState.Normal);
         AddMovementBlocker(this);
         ReturnViewToTown();
         AudioManager.DisableMapAudio(Audio.MapCloseSound);
-        GameManager.CursorManager!.Deactivate(cancelled: false);
-        Canvas.SceneObject.SetActive(false);
         SceneObject.SetActive(false);
+        Canvas.SceneObject.SetActive(false);
+        GameManager.CursorManager!.Deactivate(cancelled: false);
         EventSystem.SpendPress(hasTurned: true);
         GameEvent.Dispatch(GameEventType.MapDeactivated);
         _isChangingState = false;
@@ -187,60 +180,12 @@ public sealed partial class WorldMap : Component
         UpdateTiles();
     }
 
-    /// <summary>Under the open chart, the town's view still shows the water that the town has left.</summary>
-    public bool HasLeftTownView => IsOpen && _distanceMoved > 0;
-
-    /// <summary>Turning on the spot covers no distance, but the town has turned all the same.</summary>
-    bool HasTownMoved => _distanceMoved > 0 || Angles.Between(_startRotation, _townheartPhysics.Rotation) >= 0.01f;
-
-    void CommitMove()
-    {
-        Pay(_townheartPhysics.TakeDistanceMoved());
-        var (position, rotation) = (ReturnWorldArrivalPosition(_townheartPhysics.Position), _townheartPhysics.Rotation);
-        if (HasTownMoved) MoveTown(_startPosition, position, _startRotation, rotation, _distanceMoved);
-    }
-
-    /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>
-    Vector3 ReturnWorldArrivalPosition(Vector3 piece)
-    {
-        var town = piece.Vector2TopDown();
-        var nearest = Obstacles.OfType<LandmarkMapObstacle>().MinBy(obstacle => obstacle.Position.DistanceToSquared(town));
-        if (nearest is null || !town.IsInRange(nearest.Position, GameplaySettings.ReturnSwimmingRadius()))
-            return town.Vector3TopDown(0);
-        var gap = Vector2.Distance(nearest.MapLandmark.ReturnClosestMapPosition(town), town);
-        var shore = nearest.MapLandmark.ReturnClosestWorldPosition(town);
-        return (shore + (town - shore).Direction() * gap).Vector3TopDown(0);
-    }
-
-    /// <summary>
-    /// The chart is seen from the south at first, as charts are read, and then as it was left. When the player has turned the
-    /// town's view since, it is seen from that side.
-    /// </summary>
-    void InitializeCameraPositionAndRotation()
-    {
-        var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
-        (_startOffset, var townView) = (Vector3.Transform(view.Position.Leveled(), turn), turn * view.Rotation);
-        if (_townView is { } before && !townView.Near(before)) _chartView = townView;
-        _townView = townView;
-        _worldCameraController.Enabled = true;
-        _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
-        _worldCameraController.SetRelativePosition(_startOffset);
-    }
+    void InitializeCameraPositionAndRotation() => _worldCameraController.TakeOver(CameraController.Instance!);
 
     void ReturnViewToTown()
     {
-        var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
-        view.Camera!.Enabled = true;
-        // Whoever has sailed, or looked elsewhere on the chart, comes back to the town.
-        var isAsBefore = _distanceMoved == 0 && _worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
-        view.Transform.Position = isAsBefore ? Vector3.Transform(_startOffset, back) : default;
-        if (!isAsBefore) view.Unlock();
-        // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
-        var chartView = _worldCameraController.Transform.Rotation;
-        var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
-        if (!hasOnlyLooked) _townView = _chartView = chartView;
-        view.Transform.Rotation = back * _townView!.Value;
-        AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
+        var chosen = IsGoalInReach ? Goal!.Place!.Spawner.WorldPosition : (Vector3?)null;
+        _worldCameraController.HandBack(CameraController.Instance!, hasSailed: _distanceMoved > 0, chosen);
     }
 
     void UpdateScouting()
@@ -255,13 +200,6 @@ public sealed partial class WorldMap : Component
     {
         ShaderGlobals.Values.Set("TOWNHEART_POSITION", new Vector4(_townheart.Position, 0));
         ShaderGlobals.Values.Set("TOWNHEART_RADIUS", GameplaySettings.ReturnSwimmingRadius());
-    }
-
-    void Pay(float distance)
-    {
-        if (distance <= 0 || !_engine.ConsumeEnergy(distance)) return;
-        _distanceMoved += distance;
-        MovementEvent.DispatchMoved(_townheartPhysics.Position, distance);
     }
 }
 

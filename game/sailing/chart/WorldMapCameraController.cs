@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>The view of the chart. It trails the town at an offset that the player pans, and stays within the world.</summary>
+/// <summary>
+/// The view of the chart. It trails the town at an offset that the player pans, and stays within the world. While it has taken
+/// over from the town's view, it knows how the player left that.
+/// </summary>
 [Order(-790)]
 public sealed class WorldMapCameraController : Component
 {
@@ -19,6 +22,13 @@ public sealed class WorldMapCameraController : Component
     CameraControllerGrab _grabber = null!;
     /// <summary>Follows the town, and the view goes along.</summary>
     Vector3 _anchor;
+
+    /// <summary>Of the town's view, from the heart, as directions on the chart.</summary>
+    Vector3 _townOffset;
+    /// <summary>None before the chart is first opened.</summary>
+    Quaternion? _townRotation;
+    /// <summary>As the chart was left: at first it is seen from the south, as charts are read.</summary>
+    Quaternion _chartRotation = Quaternion.Identity;
 
     public Vector3 RelativePosition => Transform.Position - _anchor;
 
@@ -45,6 +55,35 @@ public sealed class WorldMapCameraController : Component
         Transform.Position = KeepWithinWorld(Transform.Position + step + pan);
         // Here the button that turns the town's view tries out courses.
         if (!WrackleInputManager.GetButton(CtlmapConsts.Action.Rotate_Horizontal)) RotateCamera(input.Z * seconds);
+    }
+
+    /// <summary>When the player has turned the town's view since, the chart is seen from that side, too.</summary>
+    public void TakeOver(CameraController town)
+    {
+        var turn = _followTransform.Rotation;
+        var rotation = turn * town.Transform.Rotation;
+        if (_townRotation is { } before && !rotation.Near(before)) _chartRotation = rotation;
+        (_townOffset, _townRotation) = (Vector3.Transform(town.Transform.Position.Leveled(), turn), rotation);
+        (town.Camera!.Enabled, Enabled) = (false, true);
+        Transform.SetLocalPose(_followTransform.Position + _townOffset, _chartRotation);
+        SetRelativePosition(_townOffset);
+    }
+
+    /// <summary>
+    /// The player sees what he has chosen. Else he sees the town: its heart after a voyage, and without one what he left.
+    /// </summary>
+    /// <param name="chosen">A place in the world.</param>
+    public void HandBack(CameraController town, bool hasSailed, Vector3? chosen)
+    {
+        _chartRotation = Transform.Rotation;
+        // What lay ahead on the chart lies ahead in the town.
+        if (hasSailed) (_townOffset, _townRotation) = (Vector3.Zero, _chartRotation);
+        if (chosen is { } place) _townOffset = (place - _followTransform.Position).Leveled();
+        if (hasSailed || chosen is not null) town.Unlock();
+        var back = Quaternion.Inverse(_followTransform.Rotation);
+        (town.Transform.Position, town.Transform.Rotation) = (Vector3.Transform(_townOffset, back), back * _townRotation!.Value);
+        town.Camera!.Enabled = true;
+        AudioManager.SetZoomLevelParameter(town.CurrentZoomLevel);
     }
 
     /// <summary>The view glides there.</summary>

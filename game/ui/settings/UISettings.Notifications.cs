@@ -8,6 +8,7 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? SeagullLeftNotification;
     [Authored] public NotificationProperties? ResearchFinishedNotification;
     [Authored] public NotificationProperties? BoatAbandonedNotification;
+    [Authored] public NotificationProperties? BackAtTheEdgeNotification;
     [Authored] public NotificationProperties? BuildableFinishedNotification;
     [Authored] public NotificationProperties? SalvageMarkerFinishedNotification;
     [Authored] public NotificationProperties? FishingMarkerFinishedNotification;

@@ -50,6 +50,21 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void A_second_disc_that_is_pressed_while_the_view_flies_to_the_first_does_nothing()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (first, second) = (town.Landmark("clock_tower", (100, 0)), town.Landmark("ship_wreck", (-100, 0)));
+        foreach (var place in new[] { first, second })
+        {
+            Discs.Single(disc => disc.LandmarkBehaviour == place.LandmarkBehaviour).FocusCameraOnLandmark();
+            town.Run(0.3f);
+        }
+        town.Run(1);
+        Assert.True(first.Behaviour().IsSelected());
+        Assert.InRange(CameraController.Instance!.Transform.Position.X, 50, 150);
+    }
+
+    [Fact]
     public void The_window_of_a_landmark_that_the_town_has_sailed_away_from_is_closed_when_the_chart_is()
     {
         using var town = Town.Start(drifters: 1);

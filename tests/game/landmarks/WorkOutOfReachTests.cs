@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -26,6 +27,9 @@ public sealed class WorkOutOfReachTests
         town.Tick(place, Order());
         town.Run(5);
         Assert.True(Order().IsToggled);
+        var sign = Assert.Single(WorldMapManager.MarkerTargets);
+        Assert.True(sign.IsInReachFrom(town.Position));
+        Assert.False(sign.IsInReachFrom(town.Position + distance * Vector3.UnitX), "Its sign on the chart doesn't tell so");
 
         town.Shift(distance);
         town.Run(5);

@@ -36,7 +36,7 @@ public sealed class ChartViewTests
     }
 
     [Fact]
-    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_or_a_far_look_the_view_is_on_the_town()
+    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_the_view_is_on_the_town()
     {
         using var town = Town.Start(drifters: 0);
         var view = CameraController.Instance!.Transform;
@@ -50,14 +50,6 @@ public sealed class ChartViewTests
         var ahead = Vector3.Transform(view.Forward, GameManager.WorldManager!.World!.TownheartRotation);
         Assert.True(ahead.IsInRange(Vector3.UnitZ, 0.01f), "What lay to the right on the chart now lies elsewhere");
 
-        foreach (var distance in new[] { 80, 400 })
-        {
-            town.OpenChart();
-            town.Chart.WorldCameraController.SetRelativePosition(new(distance, 0, 0));
-            town.Run(0.5f);
-            town.CloseChart();
-            Assert.True(view.Position.IsInRange(default, 1));
-        }
     }
 
     [Theory]
@@ -93,18 +85,45 @@ public sealed class ChartViewTests
     {
         using var town = Town.Start(drifters: 0);
         var view = CameraController.Instance!.Transform;
-        view.Rotation = Angles.FromEuler(0, 130, 0);
-        for (var looks = 0; looks < 2; looks++)
+        (view.Position, view.Rotation) = (new(20, 0, 50), Angles.FromEuler(0, 130, 0));
+        for (var turn = 0; turn <= 90; turn += 45)
         {
             town.OpenChart();
-            Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+            var chart = town.Chart.WorldCameraController;
+            Assert.Equal(turn, chart.Transform.Rotation.Euler().Y, 0.1f);
+            chart.SetRelativePosition(new(5 * turn, 0, 0));
+            chart.Transform.Rotation = Angles.FromEuler(0, turn + 45, 0);
+            town.Run(0.5f);
             town.CloseChart();
             Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
+            Assert.True(view.Position.IsInRange(new(20, 0, 50), 0.1f), $"It moved to {view.Position}");
         }
 
         view.Rotation = Angles.FromEuler(0, 40, 0);
         town.OpenChart();
         Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("wood_drift", 80, true)]
+    [InlineData("wood_drift", 300, false)]
+    [InlineData("ship_wreck", 100, true)]
+    public void Whoever_chooses_a_place_within_reach_on_the_chart_sees_it_when_he_comes_back(string kind, float far, bool isSeen)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (kind == "ship_wreck") town.Landmark(kind, (0, -far));
+        else town.Patch(kind, (0, -far)).RaiseScoutingState(ScoutingState.Scouted);
+        var view = CameraController.Instance!;
+        view.Transform.Position = new(30, 0, 0);
+        town.OpenChart();
+        town.Run(0.5f);
+        town.ClickOnChart(0, -MathF.Max(far, town.Chart.Townheart.PieceRadius + 10));
+        Assert.NotNull(town.Chart.Goal?.Place);
+        var card = GameManager.UIManager!.WorldMapCanvas!.SceneObject.Find("Course/Destination")!.Get<Label>()!;
+        Assert.Equal(isSeen, card.Text.EndsWith(new TermRef("Chart_InReach").Text));
+        town.CloseChart();
+        var seen = view.Transform.Position;
+        Assert.True(seen.IsInRange(isSeen ? new(0, 0, -far) : new(30, 0, 0), 1), $"It is on {seen}");
     }
 
     [Fact]

@@ -126,6 +126,26 @@ public sealed class CourseTests
         static Button Button(string name) => Scenes.FindAll<Button>().Single(button => button.Name == name);
     }
 
+    [Theory]
+    [InlineData("water")]
+    [InlineData("ship_wreck")]
+    public void Nothing_is_planned_any_more_once_the_town_has_come_to_a_place_that_was_chosen_again_on_the_way(string place)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (place != "water") town.Landmark(place, (600, 0));
+        town.OpenChart();
+        town.ClickOnChart(600, 0);
+        town.SetSail();
+        town.Run(1);
+        town.ClickOnChart(600 - town.Chart.Townheart.Position.X + town.Position.X, 0);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text.Contains("Already within reach"));
+
+        town.Arrive();
+        town.Run(4);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
     [Fact]
     public void A_planned_course_ends_with_the_chart()
     {

@@ -184,8 +184,8 @@ public sealed class DestinationTests
             town.Game.ClickAt(place);
             town.Run(0.2f);
             var isTold = Scenes.FindAll<Label>().Exists(label => label.Text.Contains("\nAlready within reach: zoom in"));
-            if (!isTold || GameManager.UIManager!.WorldMapCanvas!.OffersCourse) faults.Add(where);
-            chart.OnCourseDropped.Raise();
+            if (!isTold || chart.IsCoursePlanned) faults.Add(where);
+            chart.Plan(null);
             town.Run(0.2f);
         }
     }
@@ -207,6 +207,6 @@ public sealed class DestinationTests
         if (pixelsBeside > 0) aimed.X += area.Width * distance.TextRect.Width / distance.RectTransform.Width / 2 + pixelsBeside;
         town.Game.ClickAt(aimed);
         town.Run(1);
-        Assert.Equal(leadsThere, town.Chart.PlannedEnd!.Value.IsInRangeXZ(raft.WorldPosition, 200));
+        Assert.Equal(leadsThere, town.Chart.PlannedCourse!.Destination.IsInRangeXZ(raft.WorldPosition, 200));
     }
 }

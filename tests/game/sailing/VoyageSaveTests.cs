@@ -87,7 +87,7 @@ public sealed class VoyageSaveTests
     }
 
     [Fact]
-    public void On_the_last_tile_the_chart_stays_open_with_the_menu_in_reach_and_a_save_keeps_the_way_up_to_it()
+    public void On_the_last_tile_the_chart_stays_open_with_the_menu_in_reach_and_a_load_takes_back_only_the_way_on_it()
     {
         using var town = Town.Start(drifters: 0, world: "story_world");
         World.AddNextTile(new(World.TileProperties.TileGenerator, Assets.Get<TileGeneratorBase>("far_shore")), synchronous: true);
@@ -96,9 +96,11 @@ public sealed class VoyageSaveTests
         town.Steer(3, Key.Up);
         var harbour = InRow(town.Chart.Townheart.Position);
         Assert.True(Vector3.Distance(start, town.Chart.Townheart.Position) > 20);
+        var energy = town.Energy;
 
         town.Chart.Townheart.Teleport(new(World.Tiles[^1].WorldBounds.X + 200, 0, 0), Quaternion.Identity);
-        town.Steer(1, Key.Up);
+        town.Steer(4, Key.Up);
+        Assert.True(town.Energy < energy - 50);
         Assert.False(town.Chart.Close());
 
         town.Game.Tap(Key.Escape);
@@ -111,5 +113,7 @@ public sealed class VoyageSaveTests
         town.SaveAndLoad();
         town.Run(1);
         Assert.InRange(Vector3.Distance(harbour, InRow(town.Position)), 0, 1);
+        Assert.Equal(energy, town.Energy, 1f);
+        Assert.Equal("notice_back_at_the_edge", town.Notices()[^1].Properties.Name);
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>Whoever builds, types, reads in a window, chooses in a menu or plans a course isn't spoken to.</summary>
     static bool IsPlayerBusy => WrackleInputManager.Front >= Front.Tool || EventSystem.Current?.EditedField.Exists() == true
         || Devices.IsPointerHeld || DPad.Instance is { IsMenuOpen: true } || RadialMenu.IsEnabled
-        || UI.WorldMapCanvas is { OffersCourse: true };
+        || WorldMapManager.WorldMap is { IsCoursePlanned: true };
 
     public override void Initialize()
     {

@@ -43,9 +43,9 @@ public sealed class WorldMapCanvas : UiElement
     {
         var view = worldMap.WorldCameraController;
         _townheartTracker.Initialize(view.Camera, view.Transform, worldMap.Townheart.Transform);
-        _movementButton.Clicked.Add(worldMap.OnMovementPress.Raise);
-        _dropButton.Clicked.Add(worldMap.OnCourseDropped.Raise);
-        _dropKey.ButtonDownEvent.Add(worldMap.OnCourseDropped.Raise);
+        _movementButton.Clicked.Add(worldMap.SetSail);
+        _dropButton.Clicked.Add(DropCourse);
+        _dropKey.ButtonDownEvent.Add(DropCourse);
         _stopButton.Clicked.Add(worldMap.StopAllMovement);
         foreach (var button in new[] { _movementButton, _dropButton, _stopButton })
             button.Clicked.Add(() => EventSystem.SpendPress());
@@ -55,6 +55,8 @@ public sealed class WorldMapCanvas : UiElement
         [
             .. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _townHint, _stopHint, _backHint,
         ];
+
+        void DropCourse() => worldMap.Plan(null);
     }
 
     protected override void OnEnabled()
@@ -74,9 +76,10 @@ public sealed class WorldMapCanvas : UiElement
         else CtlmapAction.RemoveFromActionInfoBar(_allHints);
         _townHint.IsIdle = WorldMapManager.WorldMap is not { IsLookingAtTown: false };
         _backHint.IsIdle = WorldMapManager.WorldMap is not { StaysOpen: false };
-        foreach (var hint in _dropHints) hint.IsIdle = !OffersCourse;
+        var isCoursePlanned = WorldMapManager.WorldMap is { IsCoursePlanned: true };
+        foreach (var hint in _dropHints) hint.IsIdle = !isCoursePlanned;
         // A gamepad's would not all fit beside each other.
-        var isFull = OffersCourse && WrackleInputManager.IsJoystick;
+        var isFull = isCoursePlanned && WrackleInputManager.IsJoystick;
         foreach (var hint in _hints) hint.IsIdle = isFull;
         var isAtHelm = WrackleInputManager.IsJoystick && WrackleInputManager.MapCameraToTownheartMovementInput;
         // The crosshair stays on the town then.
@@ -85,6 +88,8 @@ public sealed class WorldMapCanvas : UiElement
         foreach (var hint in _helmHints) hint.IsIdle = isFull || !isAtHelm;
         UpdateStopping();
     }
+
+    protected override void OnLateFrame() => ShowCourse(WorldMapManager.WorldMap!);
 
     public void InstantiateMarker(IWorldMapMarkerTarget target)
     {
@@ -105,44 +110,30 @@ public sealed class WorldMapCanvas : UiElement
         _sailHint.IsIdle = !sails;
     }
 
-    /// <summary>A planned course can be sailed from here, or dropped.</summary>
-    public bool OffersCourse => _movementButton.SceneObject.ActiveSelf;
-
-    public void SetMovementButtonActive(bool active)
+    void ShowCourse(WorldMap map)
     {
-        _movementButton.SceneObject.SetActive(active);
-        _dropButton.SceneObject.SetActive(active);
-    }
-
-    public void SetCostTooltipActive(bool active)
-    {
-        _costTooltip.SceneObject.SetActive(active);
-        _courseCard.SetActive(active);
-    }
-
-    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition)
-    {
-        _costTooltip.SceneObject.SetActive(energyCost > 0);
-        _costTooltipText.Text = _courseCostText.Text = $"{energyCost:F0}";
-        _costTooltip.Position = screenPosition with { Z = 0 };
-    }
-
-    /// <param name="path">The planned course.</param>
-    /// <param name="destination">The place that it leads to, if any, and what is new there.</param>
-    /// <param name="isInReach">Drifters get there from where the town lies already.</param>
-    /// <param name="isHeldUp">Somebody is talking.</param>
-    public void UpdateCourseCard(MapPath path, string? destination, bool isInReach, bool isHeldUp)
-    {
-        _destinationText.SceneObject.SetActive(destination is not null);
-        _destinationText.Text = $"{destination}\n{(isInReach ? _inReach.Text : "")}".TrimEnd();
-        // Energy comes with time, but room never does.
-        var refusal = path.HasFault(MapPath.State.DestinationBlocked) ? _blocked
-            : path.EvaluatedState == MapPath.State.DestinationOutOfRange ? _outOfRange
-            : isHeldUp ? _heldUp
-            : default;
-        _refusalText.SceneObject.SetActive(path.LeadsAway && !refusal.IsEmpty);
+        _movementButton.SceneObject.SetActive(map.IsCoursePlanned);
+        _dropButton.SceneObject.SetActive(map.IsCoursePlanned);
+        var (course, place) = (map.PlannedCourse, map.Goal?.Place.OrNull());
+        _costTooltip.SceneObject.SetActive(course is not null);
+        _courseCard.SetActive(course is not null || place.Exists());
+        _destinationText.SceneObject.SetActive(place.Exists());
+        if (place.Exists()) _destinationText.Text = $"{place.NameAndNews}\n{(map.IsGoalInReach ? _inReach.Text : "")}".TrimEnd();
+        _courseCostText.Transform.Parent!.SceneObject.SetActive(course is not null);
+        var refusal = course is null ? default : ReturnRefusal(map, course);
+        _refusalText.SceneObject.SetActive(!refusal.IsEmpty);
         _refusalText.Text = refusal.Text;
+        if (course is null) return;
+        _costTooltipText.Text = _courseCostText.Text = $"{map.PlannedCost:F0}";
+        _costTooltip.Position = map.WorldCameraController.Camera.WorldToScreen(course.Destination) with { Z = 0 };
     }
+
+    // Energy comes with time, but room never does.
+    TermRef ReturnRefusal(WorldMap map, MapPath course) =>
+        course.HasFault(MapPath.State.DestinationBlocked) ? _blocked
+        : course.EvaluatedState == MapPath.State.DestinationOutOfRange ? _outOfRange
+        : map.IsTownMovementBlocked ? _heldUp
+        : default;
 
     /// <summary>A course can be left at any time. With a gamepad the button that else closes the chart does it.</summary>
     void UpdateStopping()

@@ -17,7 +17,7 @@ public sealed class WorldMapMarker : UiElement
     {
         var (map, position) = (WorldMapManager.WorldMap!, WorldManager.ReturnLocalToWorldPosition(Target.LocalPosition));
         // A planned course shows already what it would leave behind.
-        var isInRange = Target.IsInReachFrom(map.PlannedEnd ?? map.Townheart.Position);
+        var isInRange = Target.IsInReachFrom(map.PlannedCourse?.Destination ?? map.Townheart.Position);
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };

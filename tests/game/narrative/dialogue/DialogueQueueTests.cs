@@ -48,7 +48,7 @@ public sealed class DialogueQueueTests : DialogueTest
         {
             town.OpenChart();
             town.ClickOnChart(120, 60);
-        }, town => town.Chart.OnCourseDropped.Raise()),
+        }, town => town.Chart.Plan(null)),
         ["chooses with a gamepad"] = (town =>
         {
             town.Game.TakeGamepad();

@@ -285,6 +285,6 @@ public sealed class SailingObjectiveTests
         var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown)
             .GetInChildren<WorldMapHoverNote>()!.Transform.Position;
         town.ClickOnChart(sign.X, sign.Z);
-        Assert.InRange(town.Chart.PlannedEnd!.Value.DistanceToLeveled(patch.WorldPosition), 0, 10);
+        Assert.InRange(town.Chart.PlannedCourse!.Destination.DistanceToLeveled(patch.WorldPosition), 0, 10);
     }
 }

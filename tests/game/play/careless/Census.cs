@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -27,6 +28,25 @@ static class Census
             .. EnergyGridManager.Grids.SelectMany(grid => grid.Links).SelectMany(link => link.Connected).Select(_ => "cable end"),
         ];
         return [.. things.CountBy(thing => thing).Select(count => $"{count.Key} {count.Value}").Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>
+    /// How far the town gets, as a place and the way that its energy lasts from there. A town that a load moves back has the
+    /// energy for that way again.
+    /// </summary>
+    public readonly record struct Berth(Vector2 Place, float Range)
+    {
+        const float Tolerance = 5;
+
+        public static Berth Take()
+        {
+            var world = GameManager.WorldManager!.World!;
+            var place = world.ShownTownheartPosition;
+            return new(new(world.ReturnDistanceEast(place), place.Z), Engine.ReturnRange());
+        }
+
+        public bool IsWorth(Berth other) =>
+            MathF.Abs(other.Range - Range - Vector2.Distance(Place, other.Place)) < Tolerance;
     }
 
     /// <summary>

@@ -176,7 +176,7 @@ sealed class Rampage : IDisposable
         Remember(nameof(SaveAndLoad));
         Loads++;
         _voyage.Save();
-        var (before, quests) = (Census.Take(), Census.TakeQuests());
+        var (before, quests, berth) = (Census.Take(), Census.TakeQuests(), Census.Berth.Take());
         List<string> after = [];
         _voyage.Load(() =>
         {
@@ -184,7 +184,10 @@ sealed class Rampage : IDisposable
             Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
             after = Census.Take();
             quests.RemoveAll(Census.TakeQuests().Contains);
+            // A town that was saved on the open chart arrives first.
+            Game.Run(0.01f);
         });
+        if (Census.Berth.Take() is var lies && !berth.IsWorth(lies)) Log.Error($"A load took way or energy: {berth} became {lies}");
         if (!before.SequenceEqual(after))
             Log.Error($"A load changed the town: [{string.Join(", ", before.Except(after))}] "
                 + $"became [{string.Join(", ", after.Except(before))}]");

@@ -99,7 +99,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         waitUntil(() => IsAtHelm);
         if (spot.IsInRange(from, 1) || AutomaticPlayer.HasArrived) return;
         PlanCourse(spot);
-        Chart.OnMovementPress.Raise();
+        Chart.SetSail();
         waitUntil(() => !Chart.Townheart.IsMoving);
         Sailed += Vector2.Distance(from, Position);
     }
@@ -110,7 +110,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         foreach (var aside in (Vector2[])[default, new(0, 60), new(0, -60), new(-60, 0), new(60, 0)])
         {
             hands.ClickOnChart(spot + aside);
-            if (Chart.PlannedEnd?.Vector2TopDown().IsInRange(spot, NearEnough) == true) return;
+            if (Chart.PlannedCourse?.Destination.Vector2TopDown().IsInRange(spot, NearEnough) == true) return;
         }
     }
 }

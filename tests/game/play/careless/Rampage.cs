@@ -187,7 +187,8 @@ sealed class Rampage : IDisposable
             // A town that was saved on the open chart arrives first.
             Game.Run(0.01f);
         });
-        if (Census.Berth.Take() is var lies && !berth.IsWorth(lies)) Log.Error($"A load took way or energy: {berth} became {lies}");
+        var lies = Census.Berth.Take();
+        if (!berth.IsWorth(lies)) Log.Error($"A load took way or energy: {berth} became {lies}");
         if (!before.SequenceEqual(after))
             Log.Error($"A load changed the town: [{string.Join(", ", before.Except(after))}] "
                 + $"became [{string.Join(", ", after.Except(before))}]");

@@ -13,7 +13,7 @@ public sealed partial class LessonButtonTests
         ("Tap the ringed flippers", player => player.TakeBuoy()),
         ("Tap Build", player => player.Open(PanelID.BuildableCreation)),
         ("Tap the arrows by the clock", player => player.Press("Two")),
-        ("Tap the chart", player => player.Press("Chart")),
+        ("Open the chart", player => player.Press("Chart")),
         ("hold Forward", player =>
         {
             var finger = player.Hold(Fingers.Control("throttle"));

@@ -6,6 +6,9 @@ public sealed partial class Town
 {
     public DialoguePanel Box => DialoguePanel.Instance!;
 
+    /// <summary>Beside what a lesson says about the chart.</summary>
+    public TouchPrompt NavigationPrompt => Box.Get<TutorialNavigation>()!.Prompt;
+
     /// <summary>Asks for a passage, by default the talk's first, and waits until the box shows it.</summary>
     public void Talk(string talk, string? passage = null)
     {

@@ -55,7 +55,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         _town.Landmark("OldChurch_StartTile", (330, 0));
         _town.Talk("a_good_view", "church");
-        _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: "Open the chart", 30);
+        _town.RunUntil(() => _town.NavigationPrompt.Text, reaches: "Open the chart", 30);
         player.Tap(PadButton.West);
         player.Wait(2);
         Assert.True(_town.Chart.IsOpen);

@@ -126,13 +126,30 @@ public sealed class StoryTalkTests
     }
 
     [Theory]
+    [InlineData("all_of_it_moves", "chart")]
+    [InlineData("a_good_view", "scouted")]
+    public void A_finger_that_is_told_to_open_the_chart_finds_the_button_beside_the_words(string lesson, string passage)
+    {
+        using var town = Town.Start(drifters: 1);
+        var player = (Fingers)OneDevice.Take(DeviceKind.Touch, town.Game);
+        town.Talk(lesson, passage);
+        for (var i = 0; i < 9 && !town.Box.Text.Contains("Open the chart"); i++) town.Box.DialogueClick();
+        town.Run(3);
+        Assert.Equal("Open the chart", town.NavigationPrompt.Text);
+        player.Press(town.NavigationPrompt.Get<Button>()!);
+        town.Run(1);
+        Assert.True(town.Chart.IsOpen);
+        Assert.Null(town.NavigationPrompt.Text);
+    }
+
+    [Theory]
     [InlineData(13, 12.5f, "Hold {CTLM:69} and {CTLM:72}   12 m")]
     [InlineData(12, 13.5f, "Hold {CTLM:69}   14 m")]
     [InlineData(-13, 300, "Hold {CTLM:69} and {CTLM:71}   300 m")]
     public void The_prompt_says_how_to_steer(float angle, float distance, string text)
     {
         using var town = Town.Start(drifters: 1);
-        Assert.Equal(Texts.Fill(text), DialoguePanel.SteeringText(angle, distance));
+        Assert.Equal(Texts.Fill(text), TutorialNavigation.SteeringText(angle, distance));
     }
 
     [Fact]
@@ -141,7 +158,7 @@ public sealed class StoryTalkTests
         using var town = Town.Start(drifters: 1);
         var church = town.Landmark("OldChurch_StartTile", (330, 0));
         town.Talk("a_good_view", "church");
-        var prompt = town.Box.NavigationPrompt;
+        var prompt = town.NavigationPrompt;
         town.Run(3);
         Assert.Equal("Open the chart", prompt.Text);
 
@@ -173,14 +190,14 @@ public sealed class StoryTalkTests
         town.Talk("a_good_view", "church");
         town.Run(3);
         town.SailEast(850);
-        if (wasInTown) town.RunUntil(() => town.Box.NavigationPrompt.Text, reaches: "Find the church", 5);
+        if (wasInTown) town.RunUntil(() => town.NavigationPrompt.Text, reaches: "Find the church", 5);
         town.OpenChart();
         town.ClickOnChart(-300, 0);
         town.SetSail();
         town.Run(1);
         Assert.True(town.Chart.Townheart.IsMoving);
         town.Arrive(maxSeconds: 15);
-        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text, StringComparison.Ordinal);
+        Assert.EndsWith(" m", town.NavigationPrompt.Text, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -193,7 +210,7 @@ public sealed class StoryTalkTests
         town.SailEast(900);
         town.Chart.Open();
         town.Run(2);
-        Assert.Equal("Return to the sea", town.Box.NavigationPrompt.Text);
+        Assert.Equal("Return to the sea", town.NavigationPrompt.Text);
     }
 
     [Fact]
@@ -207,9 +224,9 @@ public sealed class StoryTalkTests
         town.ClickOnChart(-300, 0);
         town.SetSail();
         town.Run(1);
-        Assert.Null(town.Box.NavigationPrompt.Text);
+        Assert.Null(town.NavigationPrompt.Text);
         town.Arrive(maxSeconds: 15);
-        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text, StringComparison.Ordinal);
+        Assert.EndsWith(" m", town.NavigationPrompt.Text, StringComparison.Ordinal);
     }
 
     [Fact]

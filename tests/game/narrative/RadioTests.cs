@@ -235,6 +235,18 @@ public class RadioTests
     }
 
     [Fact]
+    public void Whoever_has_come_aboard_goes_off_the_air_at_once_and_a_card_that_still_shows_the_call_starts_nothing()
+    {
+        using var town = OnTheAir();
+        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
+        town.Run(0.5f);
+        GameManager.AgentManager!.SpawnStartingAgent(Gudrun);
+        Assert.DoesNotContain("call_gudrun", Calls);
+        town.Game.Click(Cards.Single(card => card.RadioMessage!.Sender == Gudrun));
+        Assert.False(StoryManager.HasAnyActiveQuest());
+    }
+
+    [Fact]
     public void A_caller_without_a_distress_signal_is_placed_once_however_often_his_talk_reports_back()
     {
         using var town = OnTheAir();

@@ -22,7 +22,7 @@ public sealed class QuestObjectives
     // Checks that wait for the end of the frame may come after the set's end.
     bool _isRunning;
 
-    /// <summary>The task of a lesson that was spoken of last.</summary>
+    /// <summary>The task of a lesson that needed the player when they were last looked at.</summary>
     IQuestObjective? _explained;
 
     public Action? OnCompleted { get; set; }
@@ -93,8 +93,13 @@ public sealed class QuestObjectives
 
     public bool IsCompleted() => !_objectives.Exists(IsOpen);
 
-    /// <summary>Says again what the player should do next in a lesson, or else what it said last.</summary>
-    public void ExplainAgain() => (NextToExplain ?? _explained)?.RepeatTalk();
+    /// <summary>Says again what the player should do next in a lesson. False when there is nothing.</summary>
+    public bool TryExplainAgain()
+    {
+        var next = NextToExplain;
+        next?.RepeatTalk();
+        return next is not null;
+    }
 
     /// <summary>Ends the set, or shows its next group, if the player has done enough for it.</summary>
     void CheckCompletion()
@@ -157,9 +162,11 @@ public sealed class QuestObjectives
 
     void Explain()
     {
-        if (_owningQuest is not { IsLesson: true } || NextToExplain is not { } next || next == _explained) return;
+        if (_owningQuest is not { IsLesson: true }) return;
+        var next = NextToExplain;
+        if (next == _explained) return;
         _explained = next;
-        next.TriggerShownToPlayer();
+        next?.TriggerShownToPlayer();
     }
 
     void OnObjectiveUpdated(GameEvent? gameEvent) => CheckCompletion();

@@ -27,8 +27,7 @@ public sealed partial class Quest : IDialogueInteractable
 
     public void RepeatLastDialogue()
     {
-        if (IsLesson) Objectives?.ExplainAgain();
-        else Replayable.Replay();
+        if (!IsLesson || Objectives?.TryExplainAgain() != true) Replayable.Replay();
     }
 
     /// <summary>After a load: a closing talk that the save cut short plays again, since rewards hang on its end.</summary>

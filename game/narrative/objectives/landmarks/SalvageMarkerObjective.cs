@@ -42,6 +42,9 @@ public sealed class SalvageMarkerObjective()
         base.Initialize();
         if (IsCompleted()) return;
         _left = CountOwn();
+        // Whether it needs the player goes by them.
+        Listen(GameEventType.MarkerPlaced, _ => ReportProgress());
+        Listen(GameEventType.MarkerDestroyed, _ => ReportProgress());
         if (!_bearing.Enabled) return;
         Listen(GameEventType.MapActivated, _ => PickTarget());
         Listen(GameEventType.WorldMapStoppedMoving, _ => PickTarget());

@@ -30,6 +30,16 @@ public sealed class LessonTests
         walk.Until(() => Town.FindQuest(lesson) is not null, $"the start of {lesson}");
     }
 
+    /// <summary>With a buoy that has run empty then.</summary>
+    static void FishOne(Town town, StoryWalk walk, string item)
+    {
+        foreach (var piece in town.Debris.Where(piece => Vector3.Distance(piece.Position, new(0, 0, 25)) < 20).ToList())
+            piece.SceneObject.Destroy();
+        town.Float($"{item} 1", (0, 25));
+        Assert.True(town.Mark((0, 25), size: 0).Exists());
+        walk.Until(() => town.Community.Markers.Count == 0, "the end of the buoy");
+    }
+
     public static IEnumerable<object[]> LessonsAndMistakes =>
         from lesson in StoryWalk.Lessons from isMistaken in new[] { false, true } select new object[] { lesson, isMistaken };
 
@@ -42,7 +52,7 @@ public sealed class LessonTests
     {
         switch (lesson)
         {
-            case "finders_keepers": walk.Buoy("mussels"); break;
+            case "finders_keepers": FishOne(town, walk, "driftwood"); break;
             case "somewhere_to_stand":
                 town.Give("driftwood 2");
                 town.Walkway(town.Heart, (0, 3), (0, 9)).Get<Buildable>()!.Remove();
@@ -69,9 +79,10 @@ public sealed class LessonTests
     {
         using var town = StartBefore(lesson, out var walk);
         List<string> late = [];
-        var spoken = new HashSet<IQuestObjective>();
+        HashSet<IDialogueInteractable?> asked = [];
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, Watch);
         Begin(town, walk, lesson);
+        var tasks = Town.FindQuest(lesson)!.Objectives!.Objectives.Where(task => task is { IsOptional: false, Talk: not null });
         if (isMistaken) Mistake(town, walk, lesson);
         foreach (var step in walk.StepsOf(lesson))
         {
@@ -82,16 +93,15 @@ public sealed class LessonTests
         }
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
         Assert.Empty(late);
-        Assert.NotEmpty(spoken);
+        // Nor is any line written that nobody hears.
+        if (isMistaken) Assert.DoesNotContain(tasks, task => !task.Talk!.EndOfDialogueReceived && !asked.Contains(task.Talk));
 
         void Watch(GameEvent? news)
         {
+            var talk = (news as DialogueGameEvent)?.DialogueInteractable;
+            asked.Add(talk);
             foreach (var task in Town.FindQuest(lesson)?.Objectives?.CurrentObjectivesGroup ?? [])
-                if (task.Talk is { } talk && talk == (news as DialogueGameEvent)?.DialogueInteractable)
-                {
-                    spoken.Add(task);
-                    if (!task.NeedsPlayer) late.Add($"{task}");
-                }
+                if (task.Talk is not null && task.Talk == talk && !task.NeedsPlayer) late.Add($"{task}");
         }
     }
 
@@ -159,7 +169,23 @@ public sealed class LessonTests
         town.Community.Markers.ToList().ForEach(buoy => buoy.Remove());
         town.HearOut();
         Town.FindQuest("finders_keepers")!.RepeatLastDialogue();
-        town.RunUntil(() => town.Box.Text.Contains("nothing left to do"), 5);
+        town.RunUntil(() => town.Box.Text.Contains("another buoy"), 5);
+    }
+
+    [Theory]
+    [InlineData("finders_keepers", "driftwood")]
+    [InlineData("bed_and_board", "mussels")]
+    public void The_mate_speaks_each_time_a_buoy_has_run_empty_before_there_is_enough(string lesson, string item)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        if (lesson == "bed_and_board") walk.Build("kitchen", "shelter");
+        for (var times = 0; times < 2; times++)
+        {
+            walk.Settle();
+            FishOne(town, walk, item);
+            town.RunUntil(() => town.Box is { IsShown: true, Text: var words } && words.Contains("buoy"), 2);
+        }
     }
 
     [Fact]

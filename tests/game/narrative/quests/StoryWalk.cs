@@ -36,9 +36,8 @@ sealed class StoryWalk(Town town, bool loads = false)
         ],
         "bed_and_board" =>
         [
-            () => Build("kitchen"), () => Buoy("mussels"), () => Await("x Fish out"),
-            () => Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6"), () => Await("x Cook"), () => Build("shelter"),
-            () => AwaitEnd(quest),
+            () => Build("kitchen"), () => Build("shelter"), () => Buoy("mussels"), () => Await("x Fish out"),
+            () => Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6"), () => AwaitEnd(quest),
         ],
         "all_of_it_moves" => [() => OnChart(() => { }), () => OnChart(() => town.Steer(1, Key.Up))],
         "somebody_waving" =>
@@ -106,7 +105,7 @@ sealed class StoryWalk(Town town, bool loads = false)
     public void SailTo(LandmarkSpawner place)
     {
         SkipTo(place);
-        OnChart(() => town.Steer(0.2f, Key.Up));
+        OnChart(() => town.Steer(1, Key.Up));
     }
 
     /// <summary>True when the town begins to fade into the ending.</summary>

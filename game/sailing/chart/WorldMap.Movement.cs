@@ -69,6 +69,8 @@ public sealed partial class WorldMap
     {
         if (_movementWithKeys) return;
         ForgetMoves();
+        // The helm takes the place of the plan, which might lead back by now.
+        Plan(null);
         _movementWithKeys = true;
         // Nobody steers what he doesn't see.
         if (!IsTownOnScreen) CenterOnTownheart();

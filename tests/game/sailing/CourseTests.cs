@@ -144,6 +144,8 @@ public sealed class CourseTests
         town.Arrive();
         town.Run(4);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        town.Steer(5, Key.Up);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }
 
     [Fact]

@@ -108,6 +108,11 @@ public sealed partial class UIManager
         return false;
     }
 
+    /// <summary>Whatever stands there, at the right.</summary>
+    public void CloseDock() =>
+        _panels.Find(static container => container.Exists() && container.TryGetPanel(PanelID.BuildablePanel, out _)).OrNull()
+            ?.Close();
+
     public void CloseDrifterPanel()
     {
         ClosePanel(PanelID.AgentPanel);

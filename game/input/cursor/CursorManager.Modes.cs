@@ -48,16 +48,17 @@ public sealed partial class CursorManager
         if (!keepsRunning && !TryEndAllModes()) return;
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
         if (keepsRunning) return;
-        // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons.
+        // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons. With
+        // fingers it lies over the tool's own buttons.
         var isPad = WrackleInputManager.IsJoystick;
-        if (isPad || properties.NeedsOpenView) ClosePanels(PanelID.BuildablePanel, PanelID.DecorationPanel);
+        if (isPad || WrackleInputManager.IsTouch || properties.NeedsOpenView) GameManager.UIManager?.CloseDock();
         if (isPad) ClosePanels(PanelID.BuildableCreation, PanelID.DecorationCreation);
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
         CameraController.Instance?.Unlock();
         (Properties, _doneAt) = (properties, null);
-        WrackleTouchInput.AimInSight();
+        WrackleTouchInput.AimAnew();
         _wasActiveThisFrame = true;
         WrackleInputManager.PushCancelable(this);
         properties.InitializeCursorState();

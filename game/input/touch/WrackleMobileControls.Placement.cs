@@ -20,8 +20,7 @@ public sealed partial class WrackleMobileControls
 
     void UpdateNativeObstacles(bool isMap)
     {
-        // The player arranges the controls for the whole game, and not for what happens to be open.
-        WrackleMobileNativeUI.GetTouchObstacles(_safeArea, _nativeBounds, onlyBars: IsEditing);
+        WrackleMobileNativeUI.GetTouchObstacles(_safeArea, _nativeBounds);
         if (isMap == _layoutMap && _nativeBounds.SequenceEqual(_lastNativeBounds)) return;
         _layoutMap = isMap;
         (_nativeBounds, _lastNativeBounds) = (_lastNativeBounds, _nativeBounds);

@@ -79,7 +79,8 @@ public sealed partial class WrackleMobileControls : UiElement
         else ResetInputs();
         foreach (var control in _controls)
         {
-            control.SceneObject.SetActive(IsEditing ? control.Page == _editPage : isShown && IsWanted(control, isMap));
+            control.SceneObject.SetActive(IsEditing ? control.Page == _editPage
+                : isShown && IsWanted(control, isMap) && !WrackleMobileNativeUI.IsCovered(control.RectTransform.ScreenRect));
             if (control.OpensTownMenu) ShowOn(control, _townMenu);
         }
     }

@@ -1,44 +1,51 @@
 namespace WrackleGame;
 
-// What the touch controls keep clear of.
+// What the touch controls keep clear of, and what they give way to.
 public static partial class WrackleMobileNativeUI
 {
     /// <summary>A window covers the town, or the story has taken it over.</summary>
     public static bool BlocksTouchHUD() =>
         GameManager.UIManager is { IsUIEnabled: false } || WrackleInputManager.Front >= Front.Window;
 
-    /// <summary>The bars of the HUD that show now, in whole units of the safe area.</summary>
-    /// <param name="onlyBars">Without what comes and goes beside them.</param>
-    public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds, bool onlyBars)
+    static RectTransform? UnfoldedLog => Parts.Log is { IsAlive: true, IsFolded: false } log ? log.RectTransform : null;
+
+    /// <summary>The bars of the HUD and the places kept free for others, in whole units of the safe area.</summary>
+    public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds)
     {
         bounds.Clear();
-        foreach (var obstacle in onlyBars ? Parts.Bars : Parts.Bars.Concat(Parts.PassingObstacles))
-            if (BoundsOf(obstacle, safeArea) is { } shown) bounds.Add(shown);
+        var unfolded = UnfoldedLog;
+        foreach (var bar in Parts.Bars)
+            if (bar != unfolded && BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
+    }
+
+    /// <summary>The panel at the right or the unfolded notices lie there now.</summary>
+    public static bool IsCovered(Rect place)
+    {
+        if (AreaOf(UnfoldedLog)?.Overlaps(place) == true) return true;
+        // What would be left of a row beside the panel goes too.
+        return AreaOf(Parts.Dock) is { } panel
+            && Rect.Between(panel.Min, panel.Max with { X = Screen.Size.X }).Overlaps(place);
     }
 
     static bool IsBar(RectTransform rect, Role? role) =>
         role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu
         || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
         {
+            (_, "TalkPlace" or "DrawerPlace" or "CoursePlace") or ("DrifterOverview", "DrifterInfo") => true,
             // One by one: together the left column is mostly sea.
-            ("NotificationsHandler", _) or (_, "TalkPlace") => true,
+            ("NotificationsHandler", _) => true,
             ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
             _ => false,
         };
 
-    static bool ComesAndGoes(RectTransform rect) =>
-        (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
-        {
-            ("DrifterInfo", "Board") or ("Panels_Background", "Drawer" or "Dock") => true,
-            ("WorldMapCanvas", "SetSail" or "Drop" or "Stop") => true,
-            _ => false,
-        };
+    static Rect? AreaOf(RectTransform? rect) =>
+        rect is { IsAlive: true, SceneObject.ActiveInHierarchy: true } && rect.FindCanvas() is { IsShown: true }
+            ? rect.ScreenRect
+            : null;
 
     static Rect? BoundsOf(RectTransform rect, RectTransform safeArea)
     {
-        if (rect is not { IsAlive: true, SceneObject.ActiveInHierarchy: true } || rect.FindCanvas() is not { IsShown: true })
-            return null;
-        var shown = rect.ScreenRect;
+        if (AreaOf(rect) is not { } shown) return null;
         if (!safeArea.ScreenToLocal(shown.Min, out var min) || !safeArea.ScreenToLocal(shown.Max, out var max)) return null;
         if (max.X - min.X < 1 || max.Y - min.Y < 1) return null;
         return Rect.Between(new(MathF.Floor(min.X), MathF.Floor(min.Y)), new(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)));

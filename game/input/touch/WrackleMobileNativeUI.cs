@@ -15,7 +15,10 @@ public static partial class WrackleMobileNativeUI
     {
         public readonly List<Original> Tracked = [];
         public readonly List<(Graphic Graphic, Padding Padding)> SmallButtons = [];
-        public readonly List<RectTransform> Bars = [], PassingObstacles = [];
+        public readonly List<RectTransform> Bars = [];
+        /// <summary>Where panels open at the right.</summary>
+        public RectTransform? Dock;
+        public NotificationLog? Log;
     }
 
     const float StatusBarStretch = 1.16f, CornerMenuScale = 1.48f, GlossaryCloseScale = 1.55f, TutorialCloseScale = 1.3f;
@@ -23,6 +26,9 @@ public static partial class WrackleMobileNativeUI
 
     /// <summary>What the neighbours of the larger corner menu and the taller bottom bar yield.</summary>
     const float CornerMenuRoom = 28, BottomBarRoom = 10;
+
+    /// <summary>What the faces leave to the touch buttons above them, in the units of those.</summary>
+    const float ButtonRow = 62;
 
     static readonly Vector2 TopLeftShift = new(20, -16);
 
@@ -54,7 +60,8 @@ public static partial class WrackleMobileNativeUI
             var role = RoleOf(rect);
             if (role is { } known) found.Tracked.Add(new(rect, known, rect.LocalScale, rect.AnchoredPosition, rect.SizeDelta));
             if (IsBar(rect, role)) found.Bars.Add(rect);
-            else if (ComesAndGoes(rect)) found.PassingObstacles.Add(rect);
+            if (rect.SceneObject.TryGet<NotificationLog>(out var log)) found.Log = log;
+            if ((rect.Parent.OrNull()?.SceneObject.Name, name) == ("Panels_Background", "Dock")) found.Dock = rect;
 
             var isWayOut = role == Role.TutorialClose || scene.Name == "_01_MainMenu" && name is "Close" or "Back";
             if (isWayOut && rect.SceneObject.Get<Graphic>() is { } graphic)
@@ -115,7 +122,9 @@ public static partial class WrackleMobileNativeUI
                 rect.AnchoredPosition -= new Vector2(right, top + TopShift);
                 break;
             case Role.TownBoard:
+                // Its other end stays: on a small screen the day's board begins there.
                 rect.AnchoredPosition += new Vector2(left + CornerMenuRoom, -top - TopShift);
+                rect.SizeDelta -= new Vector2(CornerMenuRoom, 0);
                 break;
             case Role.CornerMenu:
                 // About its middle, though it is pinned by a corner.
@@ -126,7 +135,9 @@ public static partial class WrackleMobileNativeUI
                 rect.AnchoredPosition += new Vector2(left, -top) + TopLeftShift;
                 break;
             case Role.Crew:
-                rect.AnchoredPosition -= new Vector2(right + CrewShift, top + TopShift);
+                var row = ButtonRow * Screen.Size.Y / 720 / scale;
+                rect.AnchoredPosition -= new Vector2(right + CrewShift, top + TopShift + row);
+                rect.SizeDelta -= new Vector2(0, row);
                 break;
             case Role.Windows:
                 rect.SetOffsets(new(left, bottom + BottomShift + BottomBarRoom), new(-right - CrewShift, -top - TopShift));

@@ -50,10 +50,10 @@ public static partial class WrackleTouchInput
     /// </summary>
     public static bool IsAiming => WrackleInputManager.IsTouch && HasToolInHand && UIManager.State != UIState.Map;
 
-    /// <summary>A new tool isn't aimed at what lies under a bar, where a finger touched the world before.</summary>
-    public static void AimInSight()
+    /// <summary>At the middle of the view, and not where a finger has touched the world before.</summary>
+    public static void AimAnew()
     {
-        if (IsAiming && HitsUI(Position)) Current.Value.Position = null;
+        if (IsAiming) Current.Value.Position = null;
     }
 
     public static bool Down(int action) => action switch

@@ -27,6 +27,9 @@ public sealed partial class NotificationLog
     /// <summary>Fully.</summary>
     public bool IsOpen { get; private set; }
 
+    /// <summary>To its one line.</summary>
+    public bool IsFolded => _scrollRectLayoutElement.PreferredHeight <= _lineHeight;
+
     public SceneObject? SelectedSceneObject => _selectableGroup.Selected?.SceneObject;
 
     public PanelContainerFlags Flags => _uiFlags;

@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 
 public sealed class TouchControlsTests : IDisposable
 {
-    const string World = "center build town menu world_ccw world_cw";
+    const string World = "town build center menu world_ccw world_cw";
 
     readonly Town _town = Town.Start(drifters: 6, stock: "driftwood 30, planks 10, fittings 1, glass 2");
     readonly Fingers _fingers;
@@ -47,12 +47,12 @@ public sealed class TouchControlsTests : IDisposable
     {
         Assert.Equal(World, ShownIds);
         _fingers.Tap("town");
-        Assert.Equal($"{World} decor stock crew research pause glossary normal fast", ShownIds);
+        Assert.Equal($"{World} crew stock decor pause research fast normal glossary", ShownIds);
         _fingers.Tap("fast");
         Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
 
         _fingers.TakeBuoy();
-        Assert.Equal($"{World} place cancel marker_smaller marker_larger", ShownIds);
+        Assert.Equal($"{World} cancel place marker_larger marker_smaller", ShownIds);
         _fingers.Tap("marker_larger");
         Assert.Equal(2, Assets.Get<MarkerCursorProperties>("swimming_marker").RadiusIntervalIndex);
         _fingers.PutToolAway();
@@ -221,13 +221,14 @@ public sealed class TouchControlsTests : IDisposable
     [InlineData(1280, 720, 1.3f)]
     [InlineData(1280, 800, 1.3f)]
     [InlineData(2560, 1080, 1.3f)]
-    public void Controls_make_room_for_what_opens(int width, int height, float interfaceScale)
+    public void Each_control_keeps_its_place_and_none_covers_what_opens(int width, int height, float interfaceScale)
     {
         Screen.Set(new(width, height));
         _fingers.Wait();
         Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
         SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         _fingers.Wait();
+        Dictionary<string, Vector2> places = [];
         _fingers.Press("Morale");
         _fingers.Tap("town");
         AssertClear();
@@ -254,6 +255,8 @@ public sealed class TouchControlsTests : IDisposable
             foreach (var control in Shown)
             {
                 var rect = control.RectTransform.ScreenRect;
+                places.TryAdd(control.Id, rect.Center);
+                Assert.Equal((control.Id, places[control.Id]), (control.Id, rect.Center));
                 for (var i = 0; i < 25; i++)
                 {
                     EventSystem.Current!.RaycastAll(rect.Min + rect.Size * new Vector2(i % 5, i / 5) / 4, hits);
@@ -263,21 +266,6 @@ public sealed class TouchControlsTests : IDisposable
                 }
             }
         }
-    }
-
-    [Fact]
-    public void The_towns_menu_comes_back_when_the_faces_that_it_gave_way_to_are_gone()
-    {
-        _fingers.Tap("town");
-        _fingers.Wait();
-        Vector2[] Places() => [.. Shown.Select(MiddleOf)];
-        var usual = Places();
-        _fingers.Press("Morale");
-        _fingers.Wait(1);
-        Assert.NotEqual(usual, Places());
-        _fingers.Press("Morale");
-        _fingers.Wait(1);
-        Assert.Equal(usual, Places());
     }
 
     [Theory]
@@ -303,22 +291,6 @@ public sealed class TouchControlsTests : IDisposable
             Assert.Equal((place, cancel), (MiddleOf(Control("place")), MiddleOf(Control("cancel"))));
         }
         Assert.Equal(6, field.Decorations.Count);
-    }
-
-    [Fact]
-    public void Place_and_Cancel_go_back_when_the_panel_in_their_way_is_closed()
-    {
-        _fingers.TakeCard("walkway");
-        _fingers.Wait(1);
-        var usual = MiddleOf(Control("place"));
-        _fingers.PutToolAway();
-        _fingers.Select(new(0, 1, 0));
-        _fingers.TakeCard("walkway");
-        _fingers.Wait(1);
-        Assert.NotEqual(usual, MiddleOf(Control("place")));
-        _fingers.Press("Close");
-        _fingers.Wait(1);
-        Assert.Equal(usual, MiddleOf(Control("place")));
     }
 
     [Theory]
@@ -394,26 +366,6 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Null(GameManager.CursorManager!.Properties);
         _fingers.Press("walkway");
         Assert.NotNull(GameManager.CursorManager.Properties);
-    }
-
-    [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(1024, 768)]
-    public void The_tools_buttons_stay_where_they_are_while_the_open_panel_grows(int screenWidth, int screenHeight)
-    {
-        Screen.Set(new(screenWidth, screenHeight));
-        _town.Place("field", at: (9, 0), finished: true);
-        _town.Give("potato_seed 3");
-        _fingers.Select(new(9, 0.5f, 0));
-        _fingers.Press("Plant");
-        _fingers.TakeCard("potato_plant", PanelID.DecorationCreation);
-        Assert.True(GameManager.UIManager!.TryGetPanel(PanelID.BuildablePanel, out var panel));
-        var height = panel.RectTransform.ScreenRect.Height;
-        var (place, cancel) = (MiddleOf(Control("place")), MiddleOf(Control("cancel")));
-        _fingers.UseTool(new(8, 0.5f, 0));
-        _fingers.Wait(1);
-        Assert.True(panel.RectTransform.ScreenRect.Height > height + 50);
-        Assert.Equal((place, cancel), (MiddleOf(Control("place")), MiddleOf(Control("cancel"))));
     }
 
     [Fact]

@@ -67,6 +67,19 @@ public sealed class FinishedScreenTests
         Inspect(town.Game, tour => tour.ThroughTheTown());
     }
 
+    [Fact]
+    public void With_fingers()
+    {
+        using var town = Town.Start(needs: true);
+        town.BuildOneOfEverything();
+        var fingers = new Fingers(town.Game);
+        Inspect(town.Game, tour =>
+        {
+            tour.ThroughTheTown();
+            tour.ThroughTheTouchControls(fingers);
+        });
+    }
+
     [Theory]
     [InlineData(1f)]
     [InlineData(1.3f)]

@@ -8,6 +8,19 @@ sealed partial class Inspector
     /// <summary>In units. A line of text is higher than its letters, and a badge hangs over its button's edge.</summary>
     const float Hair = 1.5f, Leading = 4.5f, Overhang = 15;
 
+    readonly Dictionary<(TouchControl, bool InArchitectMode), Vector2> _touchPlaces = [];
+
+    /// <summary>Whatever opens, a touch button stands where the player saw it first. The architect has bars of his own.</summary>
+    void CheckTouchControls()
+    {
+        foreach (var control in WrackleMobileControls.Instance!.Controls.Where(control => control.IsActiveAndEnabled))
+        {
+            var (key, place) = ((control, UIManager.State == UIState.Architect), control.RectTransform.ScreenRect.Center);
+            _touchPlaces.TryAdd(key, place);
+            if (!place.Near(_touchPlaces[key])) Note(control, "has moved", $"from {_touchPlaces[key]:F0} to {place:F0}");
+        }
+    }
+
     void CheckPlace(Sight sight)
     {
         var (graphic, scale) = (sight.Graphic, sight.Scale);

@@ -20,6 +20,7 @@ sealed partial class Inspector(Headless game)
         }
         CheckOverlaps(sights);
         if (WrackleInputManager.IsJoystick) CheckWays();
+        else if (WrackleInputManager.IsTouch) CheckTouchControls();
         else CheckTooltips(sights);
     }
 

@@ -94,6 +94,19 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         }
     }
 
+    /// <summary>A buoy taken up while a panel and the drawer are open, and the menu of touch mode.</summary>
+    public void ThroughTheTouchControls(Fingers fingers)
+    {
+        UI.DisplayPanel(PanelID.BuildableCreation);
+        UI.DisplayPanel(Community.PlayerCommunity!.Buildables[0]);
+        Show("panel and drawer");
+        fingers.TakeBuoy();
+        Show("buoy in hand");
+        fingers.PutToolAway();
+        fingers.Tap("town");
+        Show("town's menu");
+    }
+
     /// <summary>The HUD has its cross and its quick menus then.</summary>
     public void ThroughTheGamepadMenus()
     {

@@ -30,8 +30,8 @@ public class TechTreePanelTests
         Assert.True(Reads("First research Stores") && !Research.IsResearching());
         town.Game.Click(Card("stores"));
         town.Game.Click("Research this");
-        Assert.True(Reads("Research needs a finished tinker's loft.") && !Research.IsResearching());
-        Assert.True(Reads("The town lacks what is written in red above."));
+        Assert.False(Research.IsResearching());
+        Assert.Equal(2, Scenes.FindAll<Label>().Count(line => line.PlainText == "Research needs a finished tinker's loft."));
 
         town.Place("research_station", at: (9, 0), finished: true);
         town.Run(0.6f);

@@ -12,6 +12,9 @@ public sealed class ResearchStatusLine : UiElement
     /// <summary>Whose box it stands in: beside another than the current research it only names that.</summary>
     public TechTreeNode? Node { get; set; }
 
+    /// <summary>Why nothing at all can be researched; empty where it can.</summary>
+    public string Obstacle => Community.PlayerCommunity!.Research.HasBuiltResearchStation() ? "" : _noStation.Text;
+
     protected override void OnEnabled()
     {
         _shown = default;

@@ -33,7 +33,11 @@ public sealed class TechTreePanelInfo : UiElement
 
     TechTreePanelNode? _panelNode;
 
-    protected override void OnCreated() => _button.Clicked.Add(() => _panelNode.OrNull()?.OnInteract());
+    protected override void OnCreated()
+    {
+        _button.Clicked.Add(() => _panelNode.OrNull()?.OnInteract());
+        _button.Get<NonInteractableTooltip>()!.ExactReason = () => _status.Obstacle;
+    }
 
     protected override void OnDisabled() => TonalUIEventEmitter.StopEventReference(_researchingGear_TonalEvent);
 

@@ -27,6 +27,8 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef PollutionText;
     [Authored] public TermRef MadeInText;
     [Authored] public TermRef FoundInText;
+    [Authored] public TermRef FreeText;
+    [Authored] public TermRef LeftToFiresText;
     /// <summary>In place of the name of a building that can't be built yet.</summary>
     [Authored] public TermRef NotResearchedText;
     [Authored] public TermRef MadeIntoText;

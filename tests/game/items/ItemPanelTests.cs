@@ -207,6 +207,27 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void The_tip_of_a_good_says_how_many_are_free_when_not_all_are()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 20, rope 8");
+        town.PlayAs("standard");
+        var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
+        town.Run(0.1f);
+        Assert.Equal(("", "Whatever is made for ever leaves 15 to the fires."), (Tip("rope"), Tip("driftwood")));
+        Assert.True(ResourceManager.TryReserveItems(Town.Kind("rope"), 5, out var promised));
+        Assert.Equal("Free in the town: 3", Tip("rope"));
+        promised.ForEach(item => item.CancelReservation());
+
+        string Tip(string kind)
+        {
+            town.Game.Point(Slot(strip, kind));
+            town.Run(0.7f);
+            return string.Join('\n', TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n')
+                .Where(line => line.Contains("Free") || line.Contains("fires")));
+        }
+    }
+
+    [Fact]
     public void The_tip_of_a_good_says_what_is_made_of_it_what_makes_it_and_where_it_lies()
     {
         using var town = Town.Start(drifters: 0, researched: false);

@@ -31,7 +31,7 @@ public sealed class ItemTooltip : Tooltip
         if (ItemSettings.Current.TryGetCaloriesTooltip(out var calories, kind))
             text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
                 StringComparison.OrdinalIgnoreCase);
-        text += ItemSources.Of(kind).Describe();
+        text += DescribeFree(kind) + ItemSources.Of(kind).Describe();
         if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
             text += "\n" + ItemSettings.Current.ThrowText.Text;
         if (Product is { } product)
@@ -40,5 +40,18 @@ public sealed class ItemTooltip : Tooltip
         return text + NoteLine();
 
         string NoteLine() => Note.HasText ? "\n" + Note.Text : "";
+    }
+
+    /// <summary>Of what the town has, when not everybody may take all of it.</summary>
+    static string DescribeFree(ItemProperties kind)
+    {
+        if (Community.PlayerCommunity is not { } town) return "";
+        var isPromised = town.Inventory.ReturnReservedCount(kind) > 0;
+        var leftToFires = ResourceManager.CountLeftToFires(kind);
+        return (isPromised ? Line(ItemSettings.Current.FreeText, ResourceManager.CountAvailableItems(kind)) : "")
+            + (leftToFires > 0 ? Line(ItemSettings.Current.LeftToFiresText, leftToFires) : "");
+
+        static string Line(TermRef text, int count) =>
+            "\n" + text.Text.Replace("%COUNT%", $"{count}", StringComparison.Ordinal);
     }
 }

@@ -6,11 +6,10 @@ namespace WrackleGame;
 /// </summary>
 public sealed class TutorialNavigation : Component
 {
-    // The ids of the lessons' lines.
+    // The ids of the lessons' lines. All that send the player to the chart for something else than the church share one.
     const string TutorialChurchDialogue = "5f0d1c7be2a84639b1c2a9d07e64f318";
     const string TutorialChurchScoutDialogue = "c93a7e1d40b64f52a86e3d15b07c2f94";
-    const string TutorialChartDialogue = "7b1e94c05d3f4a68b2f07c61e8a9d354";
-    const string TutorialChartMarksDialogue = "e25a80d7f6194c3b9d41b7c3602e5f8a";
+    const string TutorialChartDialogue = "chart";
 
     const string TutorialChurchAsset = "OldChurch_StartTile";
 
@@ -49,8 +48,7 @@ public sealed class TutorialNavigation : Component
         _tutorialChurch = isAboutChurch ? _tutorialChurch ?? FindTutorialChurch() : null;
         if (_tutorialChurch is { } church)
             return map.IsOpen ? ReturnStepOnMap(map, church) : ReturnStepInTown(map, church, line is TutorialChurchScoutDialogue);
-        var isAboutChart = line is TutorialChartDialogue or TutorialChartMarksDialogue;
-        return isAboutChart && WrackleInputManager.IsTouch && !map.IsOpen ? OpenTutorialMap(map) : default;
+        return line is TutorialChartDialogue && WrackleInputManager.IsTouch && !map.IsOpen ? OpenTutorialMap(map) : default;
     }
 
     static (string Text, Action Action) OpenTutorialMap(WorldMap map) =>

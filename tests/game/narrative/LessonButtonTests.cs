@@ -79,7 +79,6 @@ public sealed partial class LessonButtonTests
                     (player as PadInHand)?.GoTo(Scenes.FindAll<DrifterDutiesRow>().Find(row => row.AgentReference.Exists())!
                         .GetInChildren<AssignmentBox>()!);
                 }
-                if (words.Contains("Leave his raft")) Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, false);
                 talk.StartDialogue(lines[i], isRepeat: true);
                 // A window doesn't hold up what the player has asked for.
                 town.Run(0.1f);

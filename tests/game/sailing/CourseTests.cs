@@ -137,7 +137,7 @@ public sealed class CourseTests
         town.ClickOnChart(600, 0);
         town.SetSail();
         town.Run(1);
-        town.ClickOnChart(600 - town.Chart.Townheart.Position.X + town.Position.X, 0);
+        town.ClickOnChart(600 - town.Chart.Townheart.Position.X + town.Position.X, 5);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
         Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text.Contains("Already within reach"));
 

@@ -14,8 +14,8 @@ public sealed class MapPath
     /// <param name="Distance">Along the course from its start.</param>
     public readonly record struct Point(Vector2 Position, float Distance);
 
-    /// <summary>Whoever has less to go is there.</summary>
-    public const float ShortestWay = 1;
+    /// <summary>Whoever has less to go is there: nobody clicks the same place twice to the metre.</summary>
+    public const float ShortestWay = 8;
 
     const float LineHeight = 0.1f;
 

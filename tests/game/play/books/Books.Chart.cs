@@ -13,7 +13,7 @@ sealed partial class Books
         var canvas = GameManager.UIManager!.WorldMapCanvas!.SceneObject;
         var setSail = canvas.Find("SetSail")!.Get<MovementEventButton>()!;
         if (!setSail.IsActiveAndEnabled || !setSail.Interactable) yield break;
-        if (chart.Goal is not { } goal || chart.Townheart.Position.IsInRangeXZ(goal.End, 1))
+        if (chart.Goal is not { } goal || chart.Townheart.Position.IsInRangeXZ(goal.End, 5))
             yield return "\"Set sail\" is lit, and leads nowhere";
         var cost = float.Parse(canvas.Find("Course/Energy/Amount")!.Get<Label>()!.PlainText, CultureInfo.InvariantCulture);
         var energy = Community.Engine!.EnergyGrid!.ReturnStorageEnergy();

@@ -11,6 +11,7 @@ public sealed class ConstructibleStatus
     readonly MalfunctionList _malfunctions = new();
     IConstructible _owner = null!;
     WorldIconHandler? _worldIconHandler;
+    IconProperties? _sign;
 
     public Signal OnMalfunctionsUpdated { get; } = new();
     public PlaceableAlertProperties? Status { get; private set; }
@@ -84,7 +85,10 @@ public sealed class ConstructibleStatus
         using var signs = ListPool<Malfunction>.Get();
         PopulateMalfunctions(signs, AlertType.Major);
         if (Status is { Alert: AlertType.Major } status) signs.Add(new(status));
-        _worldIconHandler.ClearAllIcons();
-        if (signs is [var worst, ..]) _worldIconHandler.AddIcon(worst.Alert.WorldIconProperties);
+        var sign = signs is [var worst, ..] ? worst.Alert.WorldIconProperties : null;
+        if (sign == _sign) return;
+        if (_sign is not null) _worldIconHandler.RemoveIcon(_sign);
+        if (sign is not null) _worldIconHandler.AddIcon(sign);
+        _sign = sign;
     }
 }

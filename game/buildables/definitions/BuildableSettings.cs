@@ -61,7 +61,6 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorNoItemsToSalvageProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
-    [Authored] public PlaceableAlertProperties ErrorLimitReachedInNeedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoEnergyProperties = null!;

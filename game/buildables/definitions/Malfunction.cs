@@ -4,16 +4,23 @@ namespace WrackleGame;
 /// What keeps a thing from working, with what that is about: an item or a duty. Whoever finds the trouble hands over both, and
 /// its sign, its tooltip and its panel show this record.
 /// </summary>
-public readonly record struct Malfunction(PlaceableAlertProperties Alert, Asset? Subject = null) : IComparable<Malfunction>
+/// <param name="Alert">Which trouble it is.</param>
+/// <param name="Subject">What it is about.</param>
+/// <param name="LeftToFires">How many logs it could have, if it didn't leave them to the fires.</param>
+public readonly record struct Malfunction(PlaceableAlertProperties Alert, Asset? Subject = null, int LeftToFires = 0)
+    : IComparable<Malfunction>
 {
     public string Summary => Describe(Alert.Summary.Text);
 
-    public string Describe(string text) => text.Replace("%SUBJECT%", Subject switch
+    public string Describe(string text)
     {
-        ItemProperties kind => kind.LocalizedName,
-        AssignmentSetting duty => duty.Name.Text,
-        _ => "",
-    }, StringComparison.Ordinal);
+        var name = (Subject as ItemProperties)?.LocalizedName ?? (Subject as AssignmentSetting)?.Name.Text ?? "";
+        text = text.Replace("%SUBJECT%", name, StringComparison.Ordinal);
+        if (Subject is not ItemProperties kind || !text.Contains('%')) return text;
+        return text.Replace("%STOCK%", ResourceManager.DescribeStock(kind), StringComparison.Ordinal)
+            .Replace("%FREE%", ResourceManager.DescribeFree(kind, LeftToFires), StringComparison.Ordinal)
+            .Replace("%FULL%", Texts.Get(kind.IsLiquid ? "Stock_TanksFull" : "Stock_StoresFull"), StringComparison.Ordinal);
+    }
 
     /// <summary>The worst comes first.</summary>
     public int CompareTo(Malfunction other) =>

@@ -49,11 +49,6 @@ public abstract class OnDemandEnergyGenerator : EnergyGenerator
     public override float EnergyFillPercentage => _energyFillPercentage;
     public override int Priority => _priority;
 
-    protected override PlaceableAlertProperties ReturnIdleStatus() =>
-        EnergyGrid is { } grid && grid.ReturnRequiresEnergyFromProducer(this) && grid.IsHighestPriority(this)
-            ? BuildableSettings.Current.StatusWaitingForProducerProperties
-            : BuildableSettings.Current.StatusIdleProperties;
-
     /// <summary>Rounded to whole per cents.</summary>
     public void SetEnergyFillPercentage(float percentage)
     {

@@ -84,6 +84,10 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         Buildable.Community.Inventory.InventoryUpdatedEvent.Remove(TryReserveAdditionalItems);
     }
 
+    protected override PlaceableAlertProperties ReturnIdleStatus() => FuelCount == 0 && ProjectCount > 0
+        ? BuildableSettings.Current.StatusWaitingForResourcesProperties
+        : base.ReturnIdleStatus();
+
     // Its fuel is carried home first, also what was still on the way.
     public override bool CanBeSalvaged() => FuelCount + ProjectCount == 0;
 

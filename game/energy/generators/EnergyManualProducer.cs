@@ -47,6 +47,11 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         base.Remove();
     }
 
+    protected override PlaceableAlertProperties ReturnIdleStatus() =>
+        EnergyGrid is { } grid && grid.ReturnRequiresEnergyFromProducer(this) && grid.IsHighestPriority(this)
+            ? BuildableSettings.Current.StatusWaitingForProducerProperties
+            : base.ReturnIdleStatus();
+
     public override bool ReturnCanRun() => Active && TimeManager.ReturnIsDayTime();
 
     public bool IsHighestPriority() => IsEnabled() && EnergyGrid is { } grid && grid.IsHighestPriority(this);

@@ -11,6 +11,8 @@ public sealed class ResourceManagementInputField : Selectable
     const string Signs = "0123456789-" + Infinite;
 
     [Authored] InventoryPanelItemSlot _itemSlot = null!;
+    /// <summary>How many there are and how many more are ordered.</summary>
+    [Authored] Label _stockField = null!;
     [Authored] InputField _input = null!;
     [Authored] Button _increaseButton = null!;
     [Authored] Button _decreaseButton = null!;
@@ -44,6 +46,7 @@ public sealed class ResourceManagementInputField : Selectable
     {
         base.OnLateFrame();
         _itemSlot.SetCount(Stock);
+        _stockField.Text = ResourceManager.DescribeStock(ItemProperties);
     }
 
     public void Initialize(ItemProperties itemProperties)

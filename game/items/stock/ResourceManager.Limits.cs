@@ -94,13 +94,16 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public bool IsResourceCapacityReached(ItemProperties kind) => _resourceCapacties.TryGetValue(kind, out var room) && room < 1;
 
     /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
-    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1)
+    /// <param name="kind">What is made.</param>
+    /// <param name="amount">Of a batch.</param>
+    /// <param name="asker">All that it has begun itself counts, also while it stands still.</param>
+    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1, IItemProducer? asker = null)
     {
         var limit = ReturnResourceLimit(kind);
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var room = limit - Stock.ReturnStoredItemCount(kind);
-        return room < amount || room - CountUnderWay(kind) < amount;
+        return room < amount || room - CountUnderWay(kind, asker) < amount;
     }
 
     /// <summary>
@@ -118,10 +121,16 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
 
-    static int CountUnderWay(ItemProperties kind)
+    /// <summary>As the player reads it: "6", or "6, and 6 to come".</summary>
+    public static string DescribeStock(ItemProperties kind) =>
+        Count("Stock_ToCome", Stock.ReturnStoredItemCount(kind), kind.SeaLimit >= 0 ? CountOutside(kind) : CountUnderWay(kind));
+
+    static int CountUnderWay(ItemProperties kind, IItemProducer? asker = null)
     {
         var count = 0;
-        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind)) count += producer.GetItemsInProductionCount(kind);
+        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
+            if (producer.GetItemsInProductionCount(kind) is > 0 and var begun && (producer == asker || producer.WillDeliver))
+                count += begun;
         return count;
     }
 

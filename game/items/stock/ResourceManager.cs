@@ -29,6 +29,10 @@ public sealed partial class ResourceManager : SceneBehaviour
         return isLeft ? Math.Min(reserve.Amount, CountAvailableItems(kind)) : 0;
     }
 
+    /// <summary>As the player reads it: "13", or "0, and 13 left to the fires".</summary>
+    public static string DescribeFree(ItemProperties kind, int leftToFires = 0) =>
+        Count("Stock_LeftToFires", CountAvailableItems(kind) - leftToFires, leftToFires);
+
     /// <summary>Available now, or once they are stored.</summary>
     public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + Stock.CountOnTheWay(kind);
 
@@ -61,6 +65,9 @@ public sealed partial class ResourceManager : SceneBehaviour
         if (inventory.Exists()) inventory.AddItem(item);
         else Debugger.Warning($"Could not spawn item {item} because no valid inventory was passed.");
     }
+
+    static string Count(string term, int count, int rest) => rest == 0 ? $"{count}" : Texts.Get(term)
+        .Replace("%COUNT%", $"{count}", StringComparison.Ordinal).Replace("%REST%", $"{rest}", StringComparison.Ordinal);
 
     static string List(string term, IEnumerable<string> items)
     {

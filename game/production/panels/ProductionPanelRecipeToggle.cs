@@ -41,8 +41,9 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
     {
         if (Recipe is not { } recipe) return;
         SetIsOnWithoutNotify(recipe == recipe.Producer.SelectedRecipe);
-        _malfunctionDisc.SceneObject.SetActive(recipe.Malfunction is not null);
-        if (recipe.Malfunction is { Alert: var alert })
+        var trouble = recipe.Malfunction;
+        _malfunctionDisc.SceneObject.SetActive(trouble is not null);
+        if (trouble is { Alert: var alert })
         {
             _malfunctionImage.Sprite = alert.UIIconProperties.Sprite;
             _malfunctionDisc.Style = alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorStyle : _minorStyle;

@@ -45,12 +45,7 @@ public sealed partial class Producer
     /// <summary>Queues at most one batch. True when it tried, whether that worked or not.</summary>
     public bool TryQueueRecipe()
     {
-        if (QueuedRecipes.Count >= MaximumQueuedRecipes)
-        {
-            // Nobody asks any more whether it is still true.
-            foreach (var recipe in Recipes) recipe.Malfunction = null;
-            return false;
-        }
+        if (!HasFreePlace) return false;
         var hasTried = false;
         for (var i = 0; i < RecipeQueue.Count; i++)
         {
@@ -73,7 +68,7 @@ public sealed partial class Producer
 
     public bool QueueRecipe(Recipe recipe)
     {
-        if (QueuedRecipes.Count >= MaximumQueuedRecipes || !TryReserveRequiredItems(recipe, out var ingredients)) return false;
+        if (!HasFreePlace || !TryReserveRequiredItems(recipe, out var ingredients)) return false;
         var batch = QueuedRecipe.Get(recipe);
         AddQueuedRecipe(batch);
         Supply(batch, ingredients);
@@ -115,7 +110,6 @@ public sealed partial class Producer
         batch.Recipe?.OnQueuedRecipeRemoved(batch);
         batch.Release();
         if (IsFarm) DisplayFarmSlots();
-        if (QueuedRecipes.Count == 0) RemoveAllMalfunctions();
         _queuedUpdated = true;
         return true;
     }
@@ -130,7 +124,6 @@ public sealed partial class Producer
     {
         QueuedRecipes.Add(batch);
         foreach (var product in batch.ProducedItems) ItemEvent.Dispatch(GameEventType.ProducerItemQueued, product.ItemProperties);
-        UpdateMalfunctions();
         _queuedUpdated = true;
     }
 
@@ -149,61 +142,21 @@ public sealed partial class Producer
         return true;
     }
 
+    /// <summary>
+    /// All or nothing: first the fuel, then the ingredients. What is ordered first decides which haulers bring the batch.
+    /// </summary>
     bool TryReserveRequiredItems(Recipe recipe, [NotNullWhen(true)] out List<Item>? ingredients)
     {
         ingredients = null;
-        if (!IsEnabled()) return false;
-        var obstacle = FindObstacle(recipe);
-        recipe.Malfunction = obstacle;
-        if (obstacle is null) ingredients = ResourceManager.ReserveClosestItems(Buildable, recipe.Ingredients);
-        return obstacle is null;
-    }
-
-    /// <summary>What stands in the way of one more batch. If nothing else does, this orders its fuel.</summary>
-    Malfunction? FindObstacle(Recipe recipe)
-    {
-        var missing = FindMissing(recipe);
-        if (!IsFarm && FindOverLimit(recipe) is { } limited)
-            // A limit is the player's wish, but nobody wishes to starve beside full stores.
-            return new(missing is null && recipe.IsMissed
-                ? Shared.ErrorLimitReachedInNeedProperties
-                : Shared.ErrorProductionLimitReachedProperties, limited);
-        if (!IsFarm && FindWithoutRoom(recipe) is { } excess) return new(Shared.ErrorResourceProviderBlocked, excess);
-        if (missing is null && Energy?.ReserveEnergy(recipe) == false) missing = _properties.EnergyItem;
-        // The fuel may have been the last of a kind that is also an ingredient.
-        missing ??= FindMissing(recipe);
-        return missing is null ? null : new(Shared.ErrorItemsMissingProperties, missing);
-    }
-
-    // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
-
-    /// <summary>Of which too little is free.</summary>
-    static ItemProperties? FindMissing(Recipe recipe)
-    {
-        var ingredients = recipe.Ingredients;
-        for (var i = 0; i < ingredients.Count; i++)
-            if (recipe.CountFree(ingredients[i].ItemProperties) < ingredients[i].Amount) return ingredients[i].ItemProperties;
-        return null;
-    }
-
-    static ItemProperties? FindOverLimit(Recipe recipe)
-    {
-        var (limits, made) = (GameManager.ResourceManager!, recipe.ProducedItems);
-        for (var i = 0; i < made.Count; i++)
-            if (limits.IsProductionLimitReached(made[i].ItemProperties, made[i].Amount)) return made[i].ItemProperties;
-        return null;
-    }
-
-    /// <summary>For which the stores and its own output have no room, beside all of the kind that is queued already.</summary>
-    ItemProperties? FindWithoutRoom(Recipe recipe)
-    {
-        var made = recipe.ProducedItems;
-        for (var i = 0; i < made.Count; i++)
+        if (!IsEnabled() || FindObstacle(recipe) is not null) return false;
+        List<Item> fuel = [];
+        if (Energy?.TryReserveFuel(recipe, out fuel) == false) return false;
+        if (!Stores.TryReturnReserveClosestItems(Buildable, recipe.Ingredients, out ingredients))
         {
-            var kind = made[i].ItemProperties;
-            var forStores = GetItemsInProductionCount(kind) + made[i].Amount - ReturnExportRoom(kind);
-            if (forStores > Stores.GetCapacity(kind)) return kind;
+            foreach (var log in fuel) log.CancelReservation();
+            return false;
         }
-        return null;
+        Import(fuel);
+        return true;
     }
 }

@@ -24,8 +24,7 @@ public sealed partial class Producer
                 field = value;
                 foreach (var product in ProducedItems)
                     ItemEvent.Dispatch(GameEventType.ProducerOrderChanged, product.ItemProperties);
-                // What held up an order is told no longer than it is wanted.
-                if (!IsWaitingToBeQueued()) Malfunction = null;
+                producer._queuedUpdated = true;
             }
         }
 
@@ -33,23 +32,7 @@ public sealed partial class Producer
         public bool IsPrioritized { get; set; }
 
         /// <summary>Why no batch of it can be begun. While one is, the work goes on, and there is nothing to report.</summary>
-        public Malfunction? Malfunction
-        {
-            get;
-            internal set
-            {
-                if (IsUnderWay) value = null;
-                if (value == field) return;
-                field = value;
-                producer.UpdateMalfunctions();
-            }
-        }
-
-        /// <summary>
-        /// What is made for ever runs out of something now and then. That is no alarm, unless people starve of it.
-        /// </summary>
-        internal bool NeedsSign =>
-            AmountToProduce > 0 || Malfunction?.Alert == Shared.ErrorLimitReachedInNeedProperties;
+        public Malfunction? Malfunction => IsAwaited && !IsUnderWay ? producer.FindObstacle(this) : null;
 
         public DrifterAttributes.AttributeType Attribute => properties.Attribute;
         public bool RequiresPerson => properties.RequiresPerson;
@@ -143,6 +126,9 @@ public sealed partial class Producer
             if (batch.RecipeStage != QueuedRecipe.Stage.WaitingToExportItems) DisableContinuous();
             else if (AmountToProduce > 0) AmountToProduce--;
         }
+
+        bool IsAwaited => producer.IsEnabled() && producer.HasFreePlace
+            && (producer.IsFarm ? this == producer.SelectedRecipe : IsWaitingToBeQueued());
 
         bool IsUnderWay
         {

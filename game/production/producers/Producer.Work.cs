@@ -103,7 +103,7 @@ public sealed partial class Producer
             case Stage.WaitingToProduce:
                 ReportStatus(batch,
                     AwaitsFuel ? Shared.StatusWaitingForResourcesProperties : Shared.StatusWaitingForProducerProperties);
-                if (IsBlockedByImport || !CheckExportRoom(batch) || !CheckEnergy(batch)) break;
+                if (IsBlockedByImport || FindStoppage(batch) is not null) break;
                 // Fuel that is still on its way heats nothing.
                 if (autoProduce && HasEnergy) StartProducing(batch, 1);
                 UpdateProducerVisuals(batch);
@@ -128,7 +128,6 @@ public sealed partial class Producer
     {
         if (!batch.IsSupplied) return;
         batch.RecipeStage = Stage.Producing;
-        RemoveAllMalfunctions();
         Buildable.BuildableAnimator.OrNull()?.Animator.OrNull()?.SetFloat("Transition Time", batch.ProductionTime / modifier);
         if (IsFarm) _farmSlots.Display(QueuedRecipes.IndexOf(batch), batch);
         ShowWork(true);
@@ -161,20 +160,11 @@ public sealed partial class Producer
         if (batch.RecipeStage == Stage.Producing || !IsProducing) Buildable.SetStatus(status);
     }
 
-    bool CheckExportRoom(QueuedRecipe batch)
+    /// <summary>A fire that goes out in the middle of a batch gets what the rest of it needs.</summary>
+    void KeepFire()
     {
-        var excess = FindPiledUp(batch);
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, excess);
-        return excess is null;
-    }
-
-    bool CheckEnergy(QueuedRecipe batch)
-    {
-        if (Energy is not { } energy) return true;
-        var hasEnergy = energy.HasEnergyOrIncomingEnergy();
-        if (!hasEnergy) energy.ReserveEnergy(batch);
-        SetMalfunction(energy.NoEnergyMalfunction, !hasEnergy, _properties.EnergyItem);
-        return hasEnergy;
+        if (Energy is not { BurnsFuel: true } fire || fire.HasEnergyOrIncomingEnergy()) return;
+        if (TryReturnNextRecipeToProduce(out var batch)) fire.OrderFuel(batch);
     }
 
     void FinishQueuedRecipe(QueuedRecipe batch)

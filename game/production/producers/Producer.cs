@@ -40,6 +40,11 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public List<QueuedRecipe> QueuedRecipes { get; } = [];
     public int MaximumQueuedRecipes => IsFarm ? _properties.SlotAmount : Shared.MaximumQueuedRecipes;
 
+    /// <summary>In a workshop's queue, or for a farm's next seed.</summary>
+    public bool HasFreePlace => IsFarm
+        ? QueuedRecipes.Exists(static slot => slot.RecipeStage == Stage.WaitingToReserveItems)
+        : QueuedRecipes.Count < MaximumQueuedRecipes;
+
     public IReadOnlyList<ItemProperties> ProducedItems => _producedItems;
     public ResourceProvider? ExportResourceProvider { get; private set; }
 
@@ -81,8 +86,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         // A hauler that was called away never reaches the task that lifts its lock.
         if (ImportProject is not { Assignments.Count: > 0 }) IsBlockedByImport = false;
         if (IsEnabled()) ReplaceLostIngredients();
+        if (IsEnabled()) KeepFire();
         if (!IsFarm) TryQueueRecipe();
         ShowWork(IsEnabled() && IsProducing);
+        UpdateReasons();
         if (!_queuedUpdated) return;
         _queuedUpdated = false;
         QueueUpdatedEvent.Raise(Buildable);
@@ -143,9 +150,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         base.Deactivate();
         StopProducing();
         CallOffImports();
-        foreach (var recipe in Recipes) recipe.Malfunction = null;
-        RemoveAllMalfunctions();
-        Buildable.RemoveAllMalfunctions();
         _queuedUpdated = true;
     }
 
@@ -209,23 +213,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         && ImportProject is not { Assignments.Count: > 0 }
         && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
 
-    /// <summary>
-    /// Orders that can't be begun, once nothing else is left to make. Without a number they need no sign above the roof, or every
-    /// workshop that goes on for ever would carry one now and then.
-    /// </summary>
-    public override void PopulateMalfunctions(List<Malfunction> malfunctions, PlaceableAlertProperties.AlertType minimumAlertType)
-    {
-        base.PopulateMalfunctions(malfunctions, minimumAlertType);
-        if (!IsFarm && QueuedRecipes.Count > 0) return;
-        foreach (var recipe in Recipes.Prepend(SelectedRecipe))
-        {
-            if (recipe.Malfunction is not { } trouble || trouble.Alert.Alert < minimumAlertType) continue;
-            // One of each is enough, that of the shown recipe first: every recipe has its own beside its name.
-            if (malfunctions.Exists(told => told.Alert == trouble.Alert)) continue;
-            if (minimumAlertType == PlaceableAlertProperties.AlertType.Minor || recipe.NeedsSign) malfunctions.Add(trouble);
-        }
-    }
-
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);
@@ -234,9 +221,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
                 $"'{_properties}' which has {Recipes.Count} recipes"), this);
         SelectedRecipeIndex = Math.Clamp(index, 0, Recipes.Count - 1);
         if (IsEnabled()) Buildable.SetStatus(isValid ? Shared.StatusIdleProperties : Shared.StatusNoRecipeSelectedProperties);
-        UpdateMalfunctions();
+        _queuedUpdated = true;
         if (!IsFarm) return;
-        foreach (var recipe in Recipes) recipe.Malfunction = null;
         foreach (var slot in QueuedRecipes)
             if (slot.RecipeStage == Stage.WaitingToReserveItems) slot.Reset(SelectedRecipe, resetRecipeState: false);
         ExportResourceProvider?.OverrideCapacity(SelectedRecipe.ProducedItems.Count * _properties.SlotAmount);
@@ -253,6 +239,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public bool ReturnProducesItem(ItemProperties kind) => _properties.Recipes.Exists(recipe => recipe.ReturnProducesItem(kind));
 
     public bool ReturnUsesItem(ItemProperties kind) => _properties.Recipes.Exists(recipe => recipe.ReturnUsesItem(kind));
+
+    public bool WillDeliver => IsEnabled() && Energy?.HasEnergyOrIncomingEnergy() != false;
 
     public int GetItemsInProductionCount(ItemProperties itemProperties)
     {

@@ -52,14 +52,28 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
 
     public bool HasEnergyOrIncomingEnergy() => HasEnergy() || (BurnsFuel && GetStoredAndIncomingItemEnergy() > 0);
 
-    /// <summary>Orders what one more batch needs; false when the town lacks the fuel.</summary>
-    public bool ReserveEnergy(Producer.Recipe recipe) => !BurnsFuel
-        || HasEnergy(EnergyCost * recipe.ProductionTime, out var required)
-        || _producerItemDistributer!.TryImportEnergy(required);
+    /// <summary>The pieces that must be fetched for one more batch.</summary>
+    public int CountFuelFor(Producer.Recipe recipe) =>
+        !BurnsFuel || HasEnergy(EnergyCost * recipe.ProductionTime, out var required)
+            ? 0
+            : _producerItemDistributer!.CountFuel(required);
+
+    /// <summary>Those; false when the town lacks them.</summary>
+    public bool TryReserveFuel(Producer.Recipe recipe, out List<Item> fuel)
+    {
+        var amount = CountFuelFor(recipe);
+        if (amount > 0) return _producerItemDistributer!.TryReserveFuel(amount, out fuel);
+        fuel = [];
+        return true;
+    }
 
     /// <summary>For a queued batch whose fire has gone out: what it needs itself, whatever waits behind it.</summary>
-    public bool ReserveEnergy(QueuedRecipe batch) => !BurnsFuel
-        || _producerItemDistributer!.TryImportEnergy(EnergyCost * batch.RemainingTime - GetStoredAndIncomingItemEnergy());
+    public void OrderFuel(QueuedRecipe batch)
+    {
+        var stove = _producerItemDistributer!;
+        var required = EnergyCost * batch.RemainingTime - GetStoredAndIncomingItemEnergy();
+        if (stove.TryReserveFuel(stove.CountFuel(required), out var fuel)) Producer.Import(fuel);
+    }
 
     /// <summary>Leaves the town the logs that no batch counts on any more, unless somebody is fetching them already.</summary>
     public void ReleaseSpareFuel()

@@ -12,15 +12,14 @@ public sealed class ProducerItemDistributer(Producer producer, ItemProperties en
     public float StoredEnergy { get; private set; }
 
     /// <summary>All or nothing.</summary>
-    public bool TryImportEnergy(float requiredEnergy)
+    public bool TryReserveFuel(int amount, out List<Item> fuel)
     {
-        if (!ResourceManager.TryReserveClosestItems(producer.Buildable, energyItem, CountFuel(requiredEnergy), out var fuel))
-            return false;
-        producer.Import(fuel);
-        return true;
+        var isReserved = ResourceManager.TryReserveClosestItems(producer.Buildable, energyItem, amount, out var reserved);
+        fuel = reserved ?? [];
+        return isReserved;
     }
 
-    int CountFuel(float energy) => Math.Max(1, (int)MathF.Ceiling((energy - Tolerance) / energyItem.Calories));
+    public int CountFuel(float energy) => Math.Max(1, (int)MathF.Ceiling((energy - Tolerance) / energyItem.Calories));
 
     public void Burn(float energy) => StoredEnergy = Math.Max(0, StoredEnergy - energy);
 

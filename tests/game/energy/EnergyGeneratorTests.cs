@@ -171,9 +171,11 @@ public sealed class EnergyGeneratorTests
         Assert.Equal(10, dynamo.ProjectCount);
         town.Run(0.1f);
         Assert.DoesNotContain(BuildableSettings.Current.ErrorNoFirewoodProperties, dynamo.Alerts());
+        Assert.Equal(BuildableSettings.Current.StatusWaitingForResourcesProperties, dynamo.Buildable.Status);
         dynamo.ImportProject!.RemoveAllGeneralItems();
         town.RunUntil(() => dynamo.FuelCount, reaches: 10, 200);
-        Assert.Equal(0, starts);
+        town.Run(0.1f);
+        Assert.Equal((0, BuildableSettings.Current.StatusIdleProperties), (starts, dynamo.Buildable.Status));
     }
 
     static EnergyItemProducer Dynamo(Town town, out EnergyStorage battery)

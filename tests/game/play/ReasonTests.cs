@@ -29,15 +29,6 @@ public sealed class ReasonTests
             Town.Cable(town.Heart, generator);
             return generator;
         }),
-        ["limit_in_need"] = ("Mussel pot", town =>
-        {
-            town.Give("mussels 3, driftwood 1");
-            town.Drifters[0].Vitals.Hunger.SetRequirement(200);
-            var kitchen = town.Beside("kitchen");
-            GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
-            kitchen.Get<Producer>()!.Order("steam_mussels", 1);
-            return kitchen;
-        }),
         ["limit_reached"] = ("Planks", town =>
         {
             var workshop = town.Beside("workshop");
@@ -110,7 +101,7 @@ public sealed class ReasonTests
 
         var trouble = Assets.Get<PlaceableAlertProperties>(alert);
         var told = building.GetTooltip(null!).Split('\n')[^1];
-        Assert.EndsWith(subject, told.TrimEnd('.'));
+        Assert.Contains(subject, told);
         building.OnSelected(playSelectionSound: false);
         town.Run(0.3f);
         Assert.Equal(told, Scenes.FindFirst<BuildableAlertPanel>()!.GetInChildren<Label>()!.PlainText);

@@ -111,9 +111,58 @@ public class WorkshopTests
         var workshop = town.Producer("workshop");
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 10);
         var order = workshop.KeepMaking("saw_planks");
+        town.Run(1);
+        Assert.Equal("7, and 2 to come", ResourceManager.DescribeStock(Town.Kind("planks")));
         town.Run(120);
         Assert.Equal(9, town.Total("planks"));
         Assert.Equal(new(Alerts.ErrorProductionLimitReachedProperties, Town.Kind("planks")), order.Malfunction);
+    }
+
+    [Theory]
+    [InlineData("switched off")]
+    [InlineData("off the grid")]
+    public void A_press_that_stands_still_doesnt_fill_the_limit_of_others(string why)
+    {
+        using var town = Town.Start(drifters: 1, stock: "");
+        var press = town.Producer("water_press");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), 10);
+        if (why == "switched off") Town.Cable(press, town.Heart);
+        press.Order("press_water", 2);
+        town.Run(2);
+        Assert.Equal(2, press.QueuedRecipes.Count);
+        if (why == "switched off") press.Buildable.Deactivate();
+
+        var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
+        boiler.KeepMaking("boil_water");
+        town.RunUntil(() => town.Total("water") >= 8, 200);
+        // Its own batches always count, or it would queue past full tanks.
+        press.KeepMaking("press_water");
+        town.Run(4);
+        Assert.Equal(2, press.QueuedRecipes.Count);
+    }
+
+    [Theory]
+    [InlineData("mussels")]
+    [InlineData("limit")]
+    public void An_idle_kitchen_has_a_sign_whenever_food_runs_low(string lack)
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 20");
+        town.Drifters[0].Vitals.Hunger.SetRequirement(200);
+        var kitchen = town.Producer("kitchen");
+        if (lack != "mussels") town.Give("mussels 3");
+        if (lack == "limit") GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
+        kitchen.KeepMaking("steam_mussels");
+        ShowsSign(false);
+        for (var i = 0; i < 19; i++) town.Heart.Inventory.RemoveItem(Town.Kind("tinned_food"));
+        ShowsSign(true);
+        town.Give("tinned_food 20");
+        ShowsSign(false);
+
+        void ShowsSign(bool isShown)
+        {
+            town.Run(4);
+            Assert.Equal(isShown, kitchen.Buildable.GetInChildren<WorldIcon>().Exists());
+        }
     }
 
     [Fact]

@@ -1,0 +1,105 @@
+using Stage = WrackleGame.QueuedRecipe.Stage;
+using static WrackleGame.PlaceableAlertProperties;
+
+namespace WrackleGame;
+
+/// <summary>
+/// Why it stands still. Nobody keeps this: sign, tip and panel ask, at once when the queue has changed, else twice a second.
+/// </summary>
+public sealed partial class Producer
+{
+    const float ReportInterval = 0.5f;
+
+    float _nextReport;
+
+    /// <summary>Orders that can't be begun are told once nothing else is left to make.</summary>
+    public override void PopulateMalfunctions(List<Malfunction> malfunctions, AlertType minimumAlertType)
+    {
+        if (!IsEnabled()) return;
+        if (ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } next } batch
+            && FindStoppage(batch) is { } stoppage) Tell(stoppage, stoppage.Alert.Alert == AlertType.Major || next.IsMissed);
+        if (!IsFarm && QueuedRecipes.Count > 0) return;
+        TellOf(SelectedRecipe);
+        for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);
+
+        // What is made for ever runs out of something now and then. That is no alarm, unless the town runs low on what it makes.
+        void TellOf(Recipe recipe)
+        {
+            if (recipe.Malfunction is { } trouble)
+                Tell(trouble, trouble.Alert.Alert == AlertType.Major && !recipe.IsContinuous || recipe.IsMissed);
+        }
+
+        // One of each is enough, that of the shown recipe first: every recipe has its own beside its name.
+        void Tell(Malfunction trouble, bool isAlarm)
+        {
+            var isTold = malfunctions.Exists(told => told.Alert == trouble.Alert);
+            if (!isTold && (isAlarm || minimumAlertType == AlertType.Minor)) malfunctions.Add(trouble);
+        }
+    }
+
+    void UpdateReasons()
+    {
+        if (!_queuedUpdated && Clock.UnscaledNow < _nextReport) return;
+        _nextReport = Clock.UnscaledNow + ReportInterval;
+        UpdateMalfunctions();
+    }
+
+    /// <summary>What keeps a batch from its work, though its ingredients have come.</summary>
+    Malfunction? FindStoppage(QueuedRecipe batch)
+    {
+        if (FindPiledUp(batch) is { } excess)
+            return new(
+                Stores.FitsItem(excess) ? Shared.ErrorExportStorageFullProperties : Shared.ErrorResourceProviderBlocked, excess);
+        return Energy is { } energy && !energy.HasEnergyOrIncomingEnergy()
+            ? new(energy.NoEnergyMalfunction, _properties.EnergyItem)
+            : null;
+    }
+
+    /// <summary>What stands in the way of one more batch.</summary>
+    Malfunction? FindObstacle(Recipe recipe)
+    {
+        if (!IsFarm && FindOverLimit(recipe) is { } limited) return new(Shared.ErrorProductionLimitReachedProperties, limited);
+        if (!IsFarm && FindWithoutRoom(recipe) is { } excess) return new(Shared.ErrorResourceProviderBlocked, excess);
+        return FindMissing(recipe);
+    }
+
+    // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
+
+    /// <summary>Of what too little is free for a batch and its fire.</summary>
+    Malfunction? FindMissing(Recipe recipe)
+    {
+        var (ingredients, fuel, ownFuel) = (recipe.Ingredients, _properties.EnergyItem, 0);
+        for (var i = 0; i < ingredients.Count; i++)
+        {
+            var (kind, amount) = (ingredients[i].ItemProperties, ingredients[i].Amount);
+            if (recipe.CountFree(kind) < amount)
+                return new(Shared.ErrorItemsMissingProperties, kind, recipe.CountLeftToFires(kind));
+            if (kind == fuel) ownFuel = amount + recipe.CountLeftToFires(kind);
+        }
+        var logs = Energy?.CountFuelFor(recipe) ?? 0;
+        return logs == 0 || ResourceManager.AreItemsAvailable(fuel!, ownFuel + logs)
+            ? null
+            : new(Shared.ErrorItemsMissingProperties, fuel);
+    }
+
+    ItemProperties? FindOverLimit(Recipe recipe)
+    {
+        var (limits, made) = (GameManager.ResourceManager!, recipe.ProducedItems);
+        for (var i = 0; i < made.Count; i++)
+            if (limits.IsProductionLimitReached(made[i].ItemProperties, made[i].Amount, this)) return made[i].ItemProperties;
+        return null;
+    }
+
+    /// <summary>For which the stores and its own output have no room, beside all of the kind that is queued already.</summary>
+    ItemProperties? FindWithoutRoom(Recipe recipe)
+    {
+        var made = recipe.ProducedItems;
+        for (var i = 0; i < made.Count; i++)
+        {
+            var kind = made[i].ItemProperties;
+            var forStores = GetItemsInProductionCount(kind) + made[i].Amount - ReturnExportRoom(kind);
+            if (forStores > Stores.GetCapacity(kind)) return kind;
+        }
+        return null;
+    }
+}

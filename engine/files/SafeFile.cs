@@ -11,8 +11,6 @@ public static partial class SafeFile
     /// <summary>The name of the file, 32 digits of its own, the ending.</summary>
     static readonly string AnyUnfinished = $"*.{new string('?', 32)}{Unfinished}";
 
-    static readonly EnumerationOptions FewLevels = new() { RecurseSubdirectories = true, MaxRecursionDepth = 3 };
-
     const int Interrupted = 4;
 
     /// <summary>
@@ -59,10 +57,17 @@ public static partial class SafeFile
     }
 
     /// <summary>What killed writes left there and below. Only for who knows that nobody writes there now.</summary>
-    public static void RemoveLeftovers(string folder)
+    public static void RemoveLeftovers(string folder, int levelsBelow = 3)
     {
         if (!Directory.Exists(folder)) return;
-        foreach (var left in Directory.EnumerateFiles(folder, AnyUnfinished, FewLevels)) TryDelete(left);
+        try
+        {
+            foreach (var left in Directory.GetFiles(folder, AnyUnfinished)) TryDelete(left);
+            if (levelsBelow == 0) return;
+            foreach (var below in Directory.GetDirectories(folder)) RemoveLeftovers(below, levelsBelow - 1);
+        }
+        // A disk's fault or a network drive that is gone: the others are read all the same.
+        catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{folder}' is skipped: {error.Message}"); }
     }
 
     /// <summary>

@@ -23,13 +23,23 @@ public sealed class CtlmapInputModule : InputModule
     {
         var isAtSea = !WrackleInputManager.IsAtButtons && EventSystem.Current?.Selected.Exists() == false;
         var axis = InputPlayer.First.Axis(HorizontalAction, VerticalAction);
-        if (axis.Length() < 0.5f) axis = default;
+        if (axis.Length() < 0.5f || IsMovingView()) axis = default;
         var direction = MoveEvent.DirectionOf(axis);
         // What opens a menu while it is held doesn't go on to move in it.
         if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea)
             _heldAtSea = direction;
         else if (direction != _heldAtSea) _heldAtSea = MoveDirection.None;
         return direction == _heldAtSea ? default : axis;
+    }
+
+    /// <summary>By keys, which may be the arrows: they don't also walk through the notices at the edge.</summary>
+    static bool IsMovingView()
+    {
+        if (WrackleInputManager.IsJoystick || WrackleInputManager.Front >= Front.Window
+            || GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) == true) return false;
+        foreach (var action in InputPlayer.First.Actions)
+            if (action.Categories.Contains("Camera") && InputPlayer.First.AxisRaw(action.Id) != 0) return true;
+        return false;
     }
 
     protected override bool ReadSubmit() => !WrackleInputManager.IsJoystickMouse && InputPlayer.First.WentDown(_submitAction)

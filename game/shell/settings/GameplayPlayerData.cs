@@ -2,6 +2,8 @@ namespace WrackleGame;
 
 public sealed class GameplayPlayerData
 {
+    public const int HighestAutosaveLimit = 20;
+
     public bool ForceMouseAndKeyboard;
     public bool EdgeScrolling = true;
     public bool InvertHorizontalRotation;

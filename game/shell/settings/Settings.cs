@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -38,7 +39,8 @@ public sealed class Settings
 
     public static void Load(IUser user, Action callback) => user.LoadFile(FILENAME, result =>
     {
-        if (!TryRead(result, out var settings)) user.SetAside(FILENAME);
+        var isLost = !TryRead(result, out var settings);
+        if (isLost) user.SetAside(FILENAME);
         var isNew = settings is null;
         settings ??= new();
         settings._user = user;
@@ -46,6 +48,8 @@ public sealed class Settings
         if (isNew)
         {
             settings.ResetToDefaults();
+            // The player may have chosen to keep more saves than usual: none goes before he chooses again.
+            if (isLost) settings.GameplayPlayerData.AutosaveLimit = GameplayPlayerData.HighestAutosaveLimit;
             settings.ChooseFirstLanguage();
         }
         else settings.Apply();
@@ -82,11 +86,14 @@ public sealed class Settings
             GameplayPlayerData.ScrollingSensitivity,
         }.All(share => share is >= 0 and <= 1);
 
-    // Simplified Chinese wherever it is complete; else the first language.
+    /// <summary>The system's, or its nearest relative. If the game has none of them, the first.</summary>
     void ChooseFirstLanguage()
     {
-        var chinese = Texts.Languages.ToList().FindIndex(language => language.Code == "zh-CN");
-        GameplayPlayerData.SelectedLanguageIndex = Math.Max(chinese, 0);
+        var languages = Texts.Languages.ToList();
+        var chosen = -1;
+        for (var system = CultureInfo.CurrentUICulture; chosen < 0 && system.Name != ""; system = system.Parent)
+            chosen = languages.FindIndex(language => language.Code == system.Name);
+        GameplayPlayerData.SelectedLanguageIndex = Math.Max(chosen, 0);
         Save();
     }
 

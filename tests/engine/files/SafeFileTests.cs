@@ -12,4 +12,26 @@ public class SafeFileTests
         using var refusing = new SafeFileHandle(int.MaxValue, ownsHandle: false);
         Assert.Throws<IOException>(() => SafeFile.FlushToDisk(refusing));
     }
+
+    /// <summary>Its name is longer than the system takes, which only renaming a folder above it can bring about.</summary>
+    [Fact]
+    public void One_folder_that_cant_be_read_is_skipped_when_what_killed_writes_left_is_removed()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var root = Directory.CreateTempSubdirectory().FullName;
+        var longName = new string('n', 250);
+        var deep = root;
+        while (deep.Length < 3700) deep = Path.Combine(deep, longName);
+        Directory.CreateDirectory(deep);
+        var (data, aside) = (Path.Combine(deep, new string('d', 4030 - deep.Length)), Path.Combine(root, "aside"));
+        Directory.CreateDirectory(Path.Combine(aside, longName));
+        Directory.CreateDirectory(Path.Combine(aside, "s"));
+        var left = $"s/s.{Guid.NewGuid():N}.tmp";
+        File.WriteAllText(Path.Combine(aside, left), "");
+        Directory.Move(aside, data);
+        SafeFile.RemoveLeftovers(data);
+        Directory.Move(data, aside);
+        Assert.False(File.Exists(Path.Combine(aside, left)));
+        Directory.Delete(root, recursive: true);
+    }
 }

@@ -48,4 +48,19 @@ public sealed class FreeViewTests
         Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
         Assert.Equal(before, ScreenX(wheel.SceneObject), 2f);
     }
+
+    [Fact]
+    public void Arrows_that_the_player_has_given_to_the_camera_choose_nothing_at_the_edge_but_still_in_a_window()
+    {
+        using var town = Town.Start();
+        InputPlayer.First.SetBindings(CtlmapConsts.Action.Camera_Right, [new(new(Key.Right))]);
+        var before = CameraController.OwnPlace;
+        town.Game.Tap(Key.Right);
+        Assert.False(EventSystem.Current!.Selected.Exists());
+        Assert.NotEqual(before, CameraController.OwnPlace);
+        GameManager.UIManager!.DisplayPanel(PanelID.GameMenu);
+        town.Run(1);
+        town.Game.Tap(Key.Right);
+        Assert.True(EventSystem.Current.Selected.Exists());
+    }
 }

@@ -31,12 +31,12 @@ public sealed class SettingsTests : GameTest
     [InlineData("{\"AudioPlayerData\":7}")]
     [InlineData("{\"GraphicsPlayerData\":{\"UIScale\":1e99}}")]
     [InlineData("{\"GameplayPlayerData\":{\"AutosaveLimit\":-5}}")]
-    public void A_file_of_nonsense_gives_one_warning_and_defaults_and_stays_beside_them(string text)
+    public void A_file_of_nonsense_gives_one_warning_and_defaults_that_delete_no_saves_and_stays_beside_them(string text)
     {
         File.WriteAllText(FilePath, text);
         Restart();
         Assert.Contains("Unable to load PlayerData", Assert.Single(TakeLog()).Message);
-        Assert.Equal((5, 1),
+        Assert.Equal((20, 1),
             (Settings.Instance!.GameplayPlayerData.AutosaveLimit, Settings.Instance.GraphicsPlayerData.UIScale));
         Assert.Equal(text, File.ReadAllText(FilePath + ".unread"));
         Restart();
@@ -50,9 +50,22 @@ public sealed class SettingsTests : GameTest
         using (Hold(Settings.FILENAME))
         using (Hold("statistics.wvt")) Restart();
         Assert.Equal(2, TakeLog().Count(entry => entry.Message.Contains("can't be read")));
-        Assert.Equal(5, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+        Assert.Equal(20, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
 
         FileStream Hold(string name) => new(Path.Combine(App.DataFolder, name), FileMode.Open, FileAccess.Read, FileShare.None);
+    }
+
+    [Theory]
+    [InlineData("zh-CN", "zh-CN")]
+    [InlineData("de-AT", "de")]
+    [InlineData("fr-FR", "en")]
+    public void A_new_player_starts_in_his_systems_language_if_the_game_has_it(string system, string chosen)
+    {
+        Texts.Use([Texts.Language, new("zh-CN", "简体中文"), new("de", "Deutsch")]);
+        File.Delete(FilePath);
+        CultureInfo.CurrentUICulture = new(system);
+        Settings.Load(Profile.User, () => { });
+        Assert.Equal(chosen, Texts.Language.Code);
     }
 
     [Fact]

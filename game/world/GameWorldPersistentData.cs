@@ -60,6 +60,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     public void RestoreReferences()
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
-        if (_voyage is not null) Routines.Start(_voyage.Arrive(), GameManager.WorldManager!);
+        if (_voyage is not null) GameManager.WorldManager!.Arrive(_voyage);
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class WorldManager
     IWorldRegion? _region;
     bool _followsRegion;
 
+    /// <summary>After the load of a town that was under way.</summary>
+    public Routine? Arrival { get; private set; }
+
     [OnlyAlive] public static WorldMapTownheart? MapTownheart => GameManager.WorldMapManager?.Townheart;
 
     public IWorldRegion? CurrentRegion
@@ -36,6 +39,8 @@ public sealed partial class WorldManager
         region = null;
         return CurrentWorld is { } world && world.TryReturnRegionContainingPosition(out region, worldPosition.Vector2TopDown());
     }
+
+    public void Arrive(WorldMap.VoyagePersistentData voyage) => Arrival = Routines.Start(voyage.Arrive(), this);
 
     void FollowMapTownheart()
     {

@@ -90,7 +90,7 @@ public sealed partial class LandmarkActionRescue
             if (!Agent.Exists() || !TryGetEntryPoint(out _)) return false;
             _hasStartedDialogue = true;
             Agent.UpdateActivity(Activity.Landmark_Speaking);
-            DialogueGameEvent.DispatchDialogueStartRequest(this);
+            DialogueGameEvent.DispatchDialogueStartRequest(this, isAskedFor: true);
             return true;
         }
 

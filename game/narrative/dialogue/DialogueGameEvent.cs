@@ -13,16 +13,30 @@ public sealed class DialogueGameEvent(GameEventType eventType) : GameEvent(event
     public bool IsRepeat { get; init; }
     public bool IsRadioMessage { get; init; }
 
+    /// <summary>The player wants to hear it.</summary>
+    public bool IsAskedFor { get; set; }
+
     /// <summary>The next dialogue in the queue is of the same tree.</summary>
     public bool IsToBeContinued { get; init; }
 
     public bool Queue => DialogueInteractable?.Queue ?? true;
     public PanelID PanelID => PanelID.DialoguePanel;
 
+    DialogueNodeProperties? EntryNode => SpecificBranchEntryNode
+        ?? (DialogueInteractable is { } asker && asker.TryGetEntryPoint(out var entry) ? entry : null);
+
+    /// <summary>And it would still be said.</summary>
+    public bool IsSamePassage(DialogueGameEvent waiting) => waiting.DialogueInteractable is not { IsOver: true }
+        && waiting.DialogueProperties == DialogueProperties && waiting.EntryNode == EntryNode;
+
     public static void DispatchDialogueStartRequest(IDialogueInteractable interactable, DialogueNodeProperties? entryNode = null,
-        bool isRepeat = false, bool isRadioMessage = false) =>
-        GetInstance(GameEventType.DialogueStartRequest, interactable.DialogueProperties, interactable, entryNode,
-            interactable.Delay, isRepeat, isNewDialogue: true, isRadioMessage).Dispatch();
+        bool isRepeat = false, bool isRadioMessage = false, bool isAskedFor = false)
+    {
+        var request = GetInstance(GameEventType.DialogueStartRequest, interactable.DialogueProperties, interactable, entryNode,
+            interactable.Delay, isRepeat, isNewDialogue: true, isRadioMessage);
+        request.IsAskedFor |= isAskedFor;
+        request.Dispatch();
+    }
 
     public static void DispatchDialogueStartRequest(DialogueTreeProperties tree, DialogueNodeProperties? entryNode = null,
         float delay = 0, bool isRepeat = false, bool isRadioMessage = false) =>
@@ -47,6 +61,6 @@ public sealed class DialogueGameEvent(GameEventType eventType) : GameEvent(event
         bool isRadioMessage) => new(type)
     {
         DialogueProperties = tree, DialogueInteractable = interactable, SpecificBranchEntryNode = entryNode, Delay = delay,
-        IsRepeat = isRepeat, IsNewDialogue = isNewDialogue, IsRadioMessage = isRadioMessage,
+        IsRepeat = isRepeat, IsAskedFor = isRepeat, IsNewDialogue = isNewDialogue, IsRadioMessage = isRadioMessage,
     };
 }

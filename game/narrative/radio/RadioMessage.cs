@@ -71,7 +71,8 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
         LeavePlaceThatWasSailedPast();
         if (properties.Quest is { } definition) Quest = StoryManager.StartQuest(definition, null);
         else if (StoryManager.StartDistressSignal(sender, out var distress)) Quest = distress;
-        else if (properties.DialogueBranch.ValidateReference()) DialogueGameEvent.DispatchDialogueStartRequest(this);
+        else if (properties.DialogueBranch.ValidateReference())
+            DialogueGameEvent.DispatchDialogueStartRequest(this, isAskedFor: true);
         else PlaceSender();
     }
 

@@ -19,11 +19,11 @@ public sealed partial class WorldMap
     static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
 
     /// <summary>A reveal that isn't over has it, also one that waits for the player.</summary>
-    public bool WillSay(IDialogueInteractable talk) =>
+    public bool WillSay(IDialogueInteractable? talk) =>
         _reveal?.Says(talk) is true || _revealLandmarkEvent?.Says(talk) is true;
 
-    /// <summary>Nobody else speaks between the lines of a scene.</summary>
-    public bool WouldInterruptScene(IDialogueInteractable? talk) => _reveal is { IsScene: true } && !_reveal.Says(talk);
+    /// <summary>The place that is being shown is spoken of.</summary>
+    public bool IsInScene => _reveal is { IsScene: true };
 
     public void OpenNextBiomePopup() => PopUpDialog.Instance?.TryOpenPopUpDialog(
         _nextBiomeDialog, MoveRegionTooltipButton.WithCost(_nextBiomeDialog.ReturnMessage()), OnBiomeDialogResponse);
@@ -60,11 +60,13 @@ public sealed partial class WorldMap
 
     IEnumerator WaitForPlayer(Func<bool> isWanted)
     {
-        while (isWanted() && !IsOpen && WorldMapManager.WouldInterrupt) yield return null;
+        while (isWanted() && !IsOpen && WrackleInputManager.IsPlayerBusy) yield return null;
         if (isWanted() && !IsOpen) Open();
     }
 
-    /// <summary>A request waits for a fade, for the reveal before it, and for the player who is busy.</summary>
+    /// <summary>
+    /// A request waits for a fade, for the reveal before it and, while the chart is closed, for the player who is busy.
+    /// </summary>
     void RevealLandmark()
     {
         if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;

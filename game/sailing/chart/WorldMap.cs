@@ -91,10 +91,10 @@ public sealed partial class WorldMap : Component
         else Open(() => LookAt(place));
     }
 
-    /// <summary>While the town sails, and on the last tile, where the story ends.</summary>
-    public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsOnEndTile);
+    /// <summary>While the town sails or a place is shown, and on the last tile, where the story ends.</summary>
+    public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsRevealing || IsOnEndTile);
 
-    public bool CanBeClosed() => !_isChangingState && !IsRevealing && !StaysOpen;
+    public bool CanBeClosed() => !_isChangingState && !StaysOpen;
 
     /// <param name="closed">Comes before the town is seen.</param>
     public bool Close(Action? closed = null)
@@ -175,7 +175,7 @@ public sealed partial class WorldMap : Component
         EventSystem.SpendPress(hasTurned: true);
         GameEvent.Dispatch(GameEventType.MapDeactivated);
         _isChangingState = false;
-        DropPendingReveal();
+        RevealLandmark();
         WrackleInputManager.ResetCameraTownheartMovementInputToggle();
         UpdateTiles();
     }

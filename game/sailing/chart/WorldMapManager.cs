@@ -17,12 +17,6 @@ public sealed class WorldMapManager : SceneBehaviour
     /// <summary>Not while something is in hand to be built.</summary>
     public static bool CanOpenMap => UIManager.State is not (UIState.Building or UIState.Architect);
 
-    /// <summary>
-    /// The player has a window, a tool or the drawer in use, and the chart would take it out of his hands. A talk may lead there.
-    /// </summary>
-    public static bool WouldInterrupt =>
-        !CanOpenMap || WrackleInputManager.Front is >= Front.Tool and not Front.Talk || BuildableCreation.IsInUse;
-
     [OnlyAlive] static WorldMapCanvas? Canvas => GameManager.UIManager?.WorldMapCanvas;
 
     public void Initialize()

@@ -18,7 +18,7 @@ public sealed class DPad : SceneBehaviour
 
     [OnlyAlive] public static DPad? Instance => Current.Value.OrNull();
 
-    public bool IsMenuOpen => _menu.Exists();
+    public bool IsMenuOpen => _menu is { IsActiveAndEnabled: true };
 
     static bool IsBlocked => UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput);
 

@@ -41,9 +41,10 @@ public abstract class DPadMenuBase : SceneBehaviour
         else if (_cancel.GetButtonUp()) Disable();
     }
 
-    // Also when it is hidden with its layer.
+    // Hidden with its layer, it doesn't come back with it.
     protected override void OnDisabled()
     {
+        SceneObject.SetActive(false);
         UIManager.DisableCtlmapActionInfoContext(this);
         if (_pauseGame) GameSpeedManager.SetFlag(GameSpeedFlags.Tool, false);
     }

@@ -34,7 +34,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     [OnlyAlive] static RadialMenu? Instance => Current.Value.OrNull();
 
     /// <summary>It is open.</summary>
-    public static bool IsEnabled => Instance is { _context: not null };
+    public static bool IsEnabled => Instance is { IsActiveAndEnabled: true };
 
     // The stick that points would move the thing away from under the crosshair, and the other buttons would open menus below.
     PanelContainerFlags IUIFlagsProvider.Flags => PanelContainerFlags.BlockCameraInput | PanelContainerFlags.BlockDPadInput
@@ -65,8 +65,10 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         UIManager.AddCtlmapActionInfoToContext(this, _choose, _cancel);
     }
 
+    // Hidden with its layer, it doesn't come back with it.
     protected override void OnDisabled()
     {
+        SceneObject.SetActive(false);
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
         UIManager.RemoveFlagsProvider(this);
         UIManager.DisableCtlmapActionInfoContext(this);

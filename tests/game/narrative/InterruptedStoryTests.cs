@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -156,5 +157,18 @@ public sealed class InterruptedStoryTests
         }
         town.SaveAndLoad();
         Assert.Equal(shown != "all", town.HearOut().Contains("Climb it and we'll see for miles."));
+    }
+
+    [Fact]
+    public void A_lookout_that_was_shown_when_the_town_was_saved_on_the_chart_is_shown_once_it_has_arrived_there()
+    {
+        using var town = StoryHands.StartVoyage();
+        var lookout = World.AllRegions.Where(region => !region.Flags.HasFlag(WorldRegionFlags.Visited))
+            .SelectMany(region => region.GetScoutingLandmarks()).First();
+        town.OpenChart();
+        town.Chart.Townheart.Teleport(lookout.WorldPosition - new Vector3(90, 0, 0), Angles.FromEuler(0, 20, 0));
+        town.RunUntil(() => town.Box.Text, reaches: "Something tall.", 5);
+        town.SaveAndLoad();
+        Assert.Contains("Climb it and we'll see for miles.", town.HearOut());
     }
 }

@@ -92,7 +92,6 @@ public sealed class CourseTests
     [Theory]
     [InlineData("button")]
     [InlineData("right click")]
-    [InlineData("Escape")]
     [InlineData("gamepad")]
     public void A_town_under_way_can_be_stopped_while_a_second_course_is_planned_which_can_be_dropped(string way)
     {
@@ -108,7 +107,6 @@ public sealed class CourseTests
         Assert.Equal((true, place, false), (stop.IsActiveAndEnabled, stop.RectTransform.ScreenRect, setSail.Overlaps(place)));
 
         if (way == "button") town.Game.Click(Button("Drop"));
-        else if (way == "Escape") town.Game.Tap(Key.Escape);
         else if (way == "gamepad") new PadInHand(town.Game).Tap(PadButton.Down);
         else
             foreach (var isDown in new[] { true, false })

@@ -58,6 +58,23 @@ public sealed class RadialMenuTests() : WidgetTest("Ring")
     }
 
     [Fact]
+    public void Hidden_with_all_that_lies_over_the_town_it_is_closed()
+    {
+        Hold(South, true);
+        Game.Step();
+        Scenes.FindFirst<RadialTour>()!.Enabled = false;
+        var layer = Scenes.FindFirst<RadialMenu>()!.Transform.Parent!.SceneObject;
+        layer.SetActive(false);
+        Assert.False(RadialMenu.IsEnabled);
+        layer.SetActive(true);
+        MoveStick(0, 1);
+        Game.Step();
+        Assert.False(RadialMenu.IsEnabled);
+        Hold(South, false);
+        Assert.Equal("", Done());
+    }
+
+    [Fact]
     public void A_button_shows_its_action_and_does_it_where_that_can_be_done()
     {
         var chosen = new List<string>();

@@ -15,7 +15,12 @@ public sealed partial class DialoguePanel
 
         public void Enable() => Panel.SceneObject.SetActive(true);
 
-        public void Disable() => Panel.SceneObject.SetActive(false);
+        public void Disable()
+        {
+            LivePortrait.Disable();
+            LivePortrait.SceneObject.SetActive(false);
+            Panel.SceneObject.SetActive(false);
+        }
     }
 
     const UIElementsLayerID AllLayers = (UIElementsLayerID)(-1);
@@ -137,8 +142,6 @@ public sealed partial class DialoguePanel
 
     void ClearOptionEffects()
     {
-        _currentPanelElements?.LivePortrait.Disable();
-        _currentPanelElements?.LivePortrait.SceneObject.SetActive(false);
         SetPaused(false);
         UI.SetGameInputsBlockerActive(false);
         WorldMapManager.WorldMap?.RemoveMovementBlocker(this);

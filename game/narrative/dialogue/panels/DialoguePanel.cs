@@ -1,17 +1,23 @@
-using System.Collections;
-
 namespace WrackleGame;
 
 /// <summary>
-/// The box in which people talk, at the foot of the screen. It plays one dialogue at a time. Those asked for meanwhile wait their
-/// turn, and whoever speaks up by himself waits until the player isn't busy.
+/// The box in which people talk, at the foot of the screen. It plays one dialogue at a time; the others wait their turn, and
+/// nothing of them is there until then.
 /// </summary>
 public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
 {
+    enum BoxState
+    {
+        Closed,
+        /// <summary>Also for one frame after a dialogue, so that the next one finds it open.</summary>
+        Speaking,
+        /// <summary>By a dialogue that goes on, as while the player names the town.</summary>
+        PutAway,
+    }
+
     [Authored] PanelContainer _container = null!;
 
-    readonly List<DialogueGameEvent> _queuedDialogueRequests = [];
-    bool _isQueuedDialogueStarting, _shouldCloseAtEndOfFrame;
+    BoxState _state;
 
     [OnlyAlive]
     public static DialoguePanel? Instance =>
@@ -19,11 +25,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     public Dialogue? CurrentDialogue { get; private set; }
 
-    /// <summary>A dialogue runs, or is about to.</summary>
-    public bool IsBusy => CurrentDialogue is not null || _isQueuedDialogueStarting;
-
-    /// <summary>False between dialogues, and while a node has put the box away.</summary>
-    public bool IsShown { get; private set; }
+    public bool IsShown => _state == BoxState.Speaking;
 
     public override PanelID ID => PanelID.DialoguePanel;
     public PanelContainerFlags Flags => PanelContainerFlags.None;
@@ -31,16 +33,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public bool BlockArchitectMode => true;
     public EGender LocalizationGender => CurrentDialogue?.CurrentSpeaker?.Gender ?? EGender.Male;
 
-    /// <summary>Of the running dialogue and of those that wait.</summary>
-    public IEnumerable<IDialogueInteractable?> Askers =>
-        _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
-
     static UIManager UI => GameManager.UIManager!;
-
-    /// <summary>Whoever builds, types, reads in a window, chooses in a menu or plans a course isn't spoken to.</summary>
-    static bool IsPlayerBusy => WrackleInputManager.Front >= Front.Tool || EventSystem.Current?.EditedField.Exists() == true
-        || Devices.IsPointerHeld || DPad.Instance is { IsMenuOpen: true } || RadialMenu.IsEnabled
-        || WorldMapManager.WorldMap is { IsCoursePlanned: true };
 
     public override void Initialize()
     {
@@ -77,7 +70,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
         if (!IsShown) EventSystem.SpendPress();
-        (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
+        _state = BoxState.Speaking;
         ActivateAppropriatePanelElements(request.IsRadioMessage);
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
@@ -91,7 +84,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>Puts the box away while the dialogue goes on.</summary>
     public void Hide()
     {
-        IsShown = false;
+        _state = BoxState.PutAway;
         // The container may be in the middle of opening it.
         FinalUpdate.RegisterOneShot(CloseIfHidden);
     }
@@ -118,69 +111,19 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (CurrentDialogue is not { } dialogue) return;
         dialogue.LeaveCurrentNode(this);
-        End(dialogue.DialogueProperties, dialogue.Interactable);
+        ClearOptionEffects();
+        TellOfEnd(dialogue.DialogueProperties, dialogue.Interactable);
+        SetCurrentDialogue(null);
+        GameSpeedManager.SetFlag(GameSpeedFlags.Talk, false);
+        StartNextTurn();
     }
-
-    public bool IsToBeContinued() => CurrentDialogue is { } dialogue
-        && _queuedDialogueRequests.FirstOrDefault() is { } next && next.DialogueProperties == dialogue.DialogueProperties;
-
-    public bool IsInteractableActiveOrQueued(IDialogueInteractable interactable) =>
-        CurrentDialogue?.Interactable == interactable || IsInteractableQueued(interactable);
-
-    public bool IsInteractableQueued(IDialogueInteractable interactable) =>
-        _queuedDialogueRequests.Exists(request => request.DialogueInteractable == interactable);
-
-    void OnDialogueStartRequest(GameEvent? gameEvent)
-    {
-        if (gameEvent is not DialogueGameEvent request) return;
-        if (!request.IsNewDialogue) UI.DisplayPanel(request);
-        // Whoever waits for a dropped dialogue would wait for ever.
-        else if (IsBusy && !request.Queue)
-            request.DialogueInteractable?.OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
-        else
-        {
-            _queuedDialogueRequests.Add(request);
-            if (!IsBusy) ScheduleNextRequest();
-        }
-    }
-
-    void ScheduleNextRequest()
-    {
-        _isQueuedDialogueStarting = true;
-        // The panel itself is inactive while it waits, and could host nothing.
-        Routines.Start(TriggerNextQueuedDialogueRequest(_queuedDialogueRequests[0].Delay), UI);
-    }
-
-    IEnumerator TriggerNextQueuedDialogueRequest(float delay)
-    {
-        yield return delay > 0 ? Wait.Seconds(delay) : null;
-        DialogueGameEvent? next;
-        while ((next = _queuedDialogueRequests.Find(CanBegin)) is null) yield return null;
-        _queuedDialogueRequests.Remove(next);
-        if (next is { IsRepeat: false, DialogueInteractable: { } asker } && (asker.IsOutdated || asker.IsOver))
-        {
-            End(null, asker);
-            yield break;
-        }
-        _isQueuedDialogueStarting = false;
-        UI.DisplayPanel(next);
-    }
-
-    /// <summary>Whoever wants to hear something again has asked for it, and hears it at once.</summary>
-    static bool CanBegin(DialogueGameEvent request) => (request.IsRepeat || !IsPlayerBusy)
-        && WorldMapManager.WorldMap?.WouldInterruptScene(request.DialogueInteractable) != true;
 
     void StartDialogue(DialogueGameEvent request)
     {
         CurrentDialogue?.LeaveCurrentNode(this);
         SetCurrentDialogue(request.DialogueProperties);
-        if (CurrentDialogue is not { } dialogue)
-        {
-            // Requests made in answer to this end must find the panel busy, as after any other dialogue.
-            _isQueuedDialogueStarting = true;
-            End(null, request.DialogueInteractable);
-            return;
-        }
+        if (CurrentDialogue is not { } dialogue) return;
+        ClearText();
         dialogue.SetIsRepeat(request.IsRepeat);
         dialogue.AcquireMainSpeaker(request.DialogueInteractable);
         Show(dialogue, request switch
@@ -208,28 +151,11 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         else EndDialogue();
     }
 
-    void End(DialogueTreeProperties? tree, IDialogueInteractable? interactable)
+    void CloseBox()
     {
-        ClearOptionEffects();
-        ClearText();
-        // A listener that fails mustn't leave the box on the screen for good.
-        try { interactable?.OnDialogueResponse(DialogueResponseType.EndOfDialogue, CurrentDialogue); }
-        catch (Exception error) { Log.Exception(error, this); }
-        DialogueGameEvent.DispatchDialogueEnded(tree, IsToBeContinued());
-        SetCurrentDialogue(null);
-        GameSpeedManager.SetFlag(GameSpeedFlags.Talk, false);
-        _isQueuedDialogueStarting = false;
-        _shouldCloseAtEndOfFrame = _queuedDialogueRequests is not [{ Delay: 0 }, ..];
-        if (_queuedDialogueRequests.Count > 0) ScheduleNextRequest();
-        FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);
-    }
-
-    void CloseAtEndOfFrame()
-    {
-        if (!_shouldCloseAtEndOfFrame) return;
         // Not between two talks: who clicks through them goes on.
         if (IsShown) EventSystem.SpendPress();
-        _shouldCloseAtEndOfFrame = IsShown = false;
+        _state = BoxState.Closed;
         _currentPanelElements?.Disable();
         _currentPanelElements = null;
         _container.Close();

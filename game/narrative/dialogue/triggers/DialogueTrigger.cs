@@ -69,7 +69,7 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public void Repeat(IDialogueContextProvider context)
     {
         _context = context;
-        DialogueGameEvent.DispatchDialogueStartRequest(this, isRepeat: IsOver);
+        DialogueGameEvent.DispatchDialogueStartRequest(this, isRepeat: IsOver, isAskedFor: true);
     }
 
     /// <summary>Lasts as long as the dialogue, or without one for the given seconds.</summary>

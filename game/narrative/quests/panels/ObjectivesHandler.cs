@@ -30,10 +30,10 @@ public sealed class ObjectivesHandler : SceneBehaviour
         Refresh();
     }
 
-    public void ReopenQuestDialogue()
-    {
-        if (GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) != true) _currentQuest?.RepeatLastDialogue();
-    }
+    protected override void OnLateFrame() =>
+        _reopenQuestDialogueButton.Interactable = DialoguePanel.Instance is { CanBeAsked: true };
+
+    public void ReopenQuestDialogue() => _currentQuest?.RepeatLastDialogue();
 
     static void OpenLog(Quest? quest) => GameManager.UIManager?.DisplayPanel(PanelID.QuestLogPanel, quest);
 

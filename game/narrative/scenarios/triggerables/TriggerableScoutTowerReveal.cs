@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace WrackleGame;
 
 /// <summary>Shows the lookout of the town's region on the chart.</summary>
@@ -8,8 +10,7 @@ public sealed class TriggerableScoutTowerReveal : ScenarioTriggerableBase
     public override InterruptedTalk? GetInterruptedTalk() =>
         InterruptedTalk.Of(_prePanDialogue) ?? InterruptedTalk.Of(_postPanDialogue);
 
-    /// <summary>The chart has to pan there again for it.</summary>
-    public override void Resume(InterruptedTalk talk) => Trigger(null);
+    public override void Resume(InterruptedTalk talk) => Routines.Start(ShowAgain(), GameManager.WorldManager);
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
@@ -17,5 +18,12 @@ public sealed class TriggerableScoutTowerReveal : ScenarioTriggerableBase
             return false;
         RevealSpawnerEvent.Dispatch(lookout, _prePanDialogue, _postPanDialogue);
         return true;
+    }
+
+    /// <summary>A town that was saved on the open chart has to get into the region first.</summary>
+    IEnumerator ShowAgain()
+    {
+        yield return GameManager.WorldManager?.Arrival;
+        Trigger(null);
     }
 }

@@ -157,7 +157,7 @@ public sealed class DialogueClickTests : DialogueTest
         town.Talk("scene");
         town.Run(1);
         ClickAgain(town);
-        Assert.False(town.Box.IsBusy);
+        Assert.Null(town.Box.CurrentDialogue);
         town.Run(0.3f);
         ClickAgain(town);
         Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
@@ -176,7 +176,7 @@ public sealed class DialogueClickTests : DialogueTest
         town.Talk("scene");
         town.Run(1);
         town.Box.ProgressDialogue();
-        Assert.False(town.Box.IsBusy);
+        Assert.Null(town.Box.CurrentDialogue);
         town.Run(0.2f);
         ClickAgain(town);
         Assert.Equal(Overlays.Type.None, Overlays.OverlayType);

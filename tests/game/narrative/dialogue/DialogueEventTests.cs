@@ -179,7 +179,7 @@ public sealed class DialogueEventTests
         Content.LoadText("""
             DialogueTreeProperties show: { script: { main: [{ Mate: Look., do: [{ kind: DialogueEventOpenCloseWorldMap }] }] } }
             """);
-        if (held == "a building") UIManager.SetState(UIState.Building);
+        if (held == "a building") Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { });
         else if (held == "a window") GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
         else GameManager.CursorManager!.Activate(Assets.Get<MarkerCursorProperties>("swimming_marker"));
         if (showsPlace) RevealSpawnerEvent.Dispatch(town.Landmark("capsule", (2000, 0)), 1, openMapIfInactive: true);
@@ -187,7 +187,6 @@ public sealed class DialogueEventTests
         town.Run(2);
         Assert.False(town.Chart.IsOpen);
 
-        UIManager.EndState(UIState.Building, UIState.Normal);
         GameManager.UIManager!.ClosePanel(PanelID.QuestLogPanel);
         GameManager.CursorManager!.Deactivate(cancelled: true);
         town.RunUntil(() => town.Chart.IsOpen && town.Chart.IsRevealing == showsPlace, 3);

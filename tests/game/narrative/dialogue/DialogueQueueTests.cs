@@ -94,6 +94,29 @@ public sealed class DialogueQueueTests : DialogueTest
     }
 
     [Fact]
+    public void What_waits_to_be_said_comes_once_when_the_player_asks_for_it_and_he_cant_ask_while_somebody_speaks()
+    {
+        using var town = StoryWalkTests.Start(tutorial: true);
+        town.RunUntil(() => Town.FindQuest("finders_keepers")?.Objectives is { IsStarted: true }, 20);
+        town.HearOut();
+        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker"));
+        new StoryWalk(town).Buoy("driftwood");
+        town.Run(1);
+        Assert.False(town.Box.IsShown);
+
+        var again = Scenes.FindFirst<ObjectivesHandler>()!.SceneObject.Find("Head/Again")!.Get<Button>()!;
+        town.Game.Click(again);
+        town.Run(0.2f);
+        Assert.Contains("The sea is mostly water", town.Box.Text);
+        Assert.False(again.IsInteractable());
+        town.Game.Click(again);
+        town.Box.EndDialogue();
+        PutToolAway(town);
+        town.Run(1);
+        Assert.Equal((false, true), (town.Box.IsBusy, again.IsInteractable()));
+    }
+
+    [Fact]
     public void A_talk_closes_no_panel_and_what_is_open_beside_it_works_on()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 30", content: Scripts);

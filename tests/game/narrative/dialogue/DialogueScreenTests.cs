@@ -76,6 +76,8 @@ public sealed class DialogueScreenTests : DialogueTest
             town.Run(0.5f);
             town.Game.Tap(Key.Escape);
             ui.CloseAllPanels();
+            // The architect's bar goes with its tool.
+            GameManager.CursorManager!.Deactivate(cancelled: false);
             town.Run(0.5f);
 
             Assert.True(town.Box.IsActiveAndEnabled, $"{id}");

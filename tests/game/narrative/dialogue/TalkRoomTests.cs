@@ -43,7 +43,8 @@ public sealed class TalkRoomTests : IDisposable
             _town.Run(1);
             var buttons = Selectable.All.Where(button => !button.GetInParents<FootBar>().Exists() && IsInFront(button))
                 .ToDictionary(button => button, button => button.RectTransform.ScreenRect);
-            _town.Talk("offer");
+            // Asked for, since nobody else speaks up while a gamepad is in the drawer.
+            Assets.Get<DialogueTreeProperties>("offer").StartDialogue(isRepeat: true);
             _town.Run(0.1f);
             var box = _town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
             Assert.InRange(box.Min.Y, 0, Screen.Size.Y / 6);

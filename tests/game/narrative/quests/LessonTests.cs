@@ -105,6 +105,29 @@ public sealed class LessonTests
         }
     }
 
+    /// <summary>He takes up a tool before each step, and has it in hand for some seconds after it.</summary>
+    [Fact]
+    public void A_slow_newcomer_who_clicks_no_line_away_gets_through_all_lessons()
+    {
+        using var town = StoryWalkTests.Start(tutorial: true);
+        var walk = new StoryWalk(town, isSlow: true);
+        foreach (var lesson in StoryWalk.Lessons)
+        {
+            walk.Until(() => Town.FindQuest(lesson)?.Objectives?.IsStarted == true, $"the start of {lesson}");
+            foreach (var step in walk.StepsOf(lesson))
+            {
+                GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker"));
+                town.Run(2);
+                step();
+                town.Run(5);
+                GameManager.CursorManager.Deactivate(cancelled: true);
+                town.Run(2);
+            }
+            walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, $"the end of {lesson}");
+            town.AssertBooksAreRight();
+        }
+    }
+
     [Theory]
     [MemberData(nameof(LessonsToBeAheadOf))]
     public void Whoever_has_done_it_all_before_is_through_with_a_click_or_two(string lesson)

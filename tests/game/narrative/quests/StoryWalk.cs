@@ -8,8 +8,12 @@ namespace Wrackle.Tests;
 /// cooking, sailing and rescuing really happen.
 /// </summary>
 /// <param name="loads">The game is saved and loaded at every line that is heard.</param>
-sealed class StoryWalk(Town town, bool loads = false)
+/// <param name="isSlow">Lines are left standing for as long as the game goes on without a click.</param>
+sealed class StoryWalk(Town town, bool loads = false, bool isSlow = false)
 {
+    /// <summary>Seconds for which a slow player looks at a line that holds him up.</summary>
+    const float LongLook = 8;
+
     public static readonly string[] Lessons =
     [
         "finders_keepers", "somewhere_to_stand", "something_to_drink", "bed_and_board", "all_of_it_moves", "somebody_waving",
@@ -96,6 +100,7 @@ sealed class StoryWalk(Town town, bool loads = false)
         for (var seconds = 0; !condition(); seconds++)
         {
             Assert.True(seconds < 600, $"Never: {awaited}. The card says: {string.Join("; ", town.Card)}");
+            if (isSlow && town.Game.RunUntil(condition, LongLook, Town.FrameTime)) return;
             Hear();
             town.Game.RunUntil(condition, 1, Town.FrameTime);
         }
@@ -132,6 +137,11 @@ sealed class StoryWalk(Town town, bool loads = false)
 
     void Hear()
     {
+        if (isSlow)
+        {
+            Talks.Click();
+            return;
+        }
         while (loads && Talks.AreGoingOn && !Talks.WaitForDeed)
         {
             var line = DialoguePanel.Instance!.CurrentDialogue?.CurrentNode?.Properties.Name;

@@ -11,7 +11,7 @@ static class Talks
     /// <summary>The talk goes on only when the player has done something else, as naming the town or closing a window.</summary>
     public static bool WaitForDeed => DialoguePanel.Instance is { } box && (box.CurrentDialogue is { } talk
         ? !box.IsShown || !box.IsTyping && !box.Choices.Any() && !talk.CanProgressDialogue()
-        : box.IsBusy && WrackleInputManager.Front is >= Front.Window and not Front.Talk);
+        : box.IsBusy && WrackleInputManager.IsPlayerBusy && WrackleInputManager.Front != Front.Talk);
 
     /// <summary>One click: on the box, or on the first answer that is wanted, or else on the very first.</summary>
     public static void Click(params string[] answers)

@@ -10,7 +10,7 @@ public sealed partial class LessonButtonTests
     /// <summary>What a finger is told, and what it then does.</summary>
     static readonly (string Words, Action<Fingers> Do)[] Taps =
     [
-        ("Tap the ringed flippers", player => player.TakeBuoy()),
+        ("tap the ringed flippers", player => player.TakeBuoy()),
         ("Tap Build", player => player.Open(PanelID.BuildableCreation)),
         ("Tap the arrows by the clock", player => player.Press("Two")),
         ("Open the chart", player => player.Press("Chart")),

@@ -49,12 +49,14 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
     /// <param name="name">Of what the fault lies with, or the room that is lacking.</param>
-    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null)
+    /// <param name="isBelow">What is aimed at reaches up from there.</param>
+    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null,
+        bool isBelow = false)
     {
         _explainedIn = Frame.Number;
         SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, inTheWay, name);
         // At the calm sea's height: a label that rode the waves would never stand still.
-        if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
+        if (SceneObject.ActiveSelf) SetLocation(position.Leveled(), isBelow);
     }
 
     /// <summary>How many are placed at once.</summary>
@@ -64,20 +66,20 @@ public sealed class BuildablePreviewTooltip : UiElement
         UpdateSlots();
     }
 
-    /// <summary>Above the preview, or below or beside that where it would cover a board of the screen.</summary>
-    public void SetLocation(Vector3 position)
+    /// <summary>On one side of the preview, or on the other or beside that where it would cover a board of the screen.</summary>
+    void SetLocation(Vector3 position, bool isBelow)
     {
         if (CameraController.MainCamera is not { } camera || Transform.Parent is not RectTransform area) return;
-        var (above, below) = (OnScreen(VerticalOffset), OnScreen(-VerticalOffset));
-        var (half, height) = (RectTransform.Width / 2, RectTransform.Height);
-        foreach (var side in (ReadOnlySpan<float>)[0, half, -half])
-        {
-            RectTransform.PlaceWithin(area, above, new(side, 0));
-            if (!RectTransform.IsOnBoard()) return;
-            RectTransform.PlaceWithin(area, below, new(side, -height));
-            if (!RectTransform.IsOnBoard()) return;
-        }
-        RectTransform.PlaceWithin(area, above, Vector2.Zero);
+        var (above, below) = ((OnScreen(VerticalOffset), 0f), (OnScreen(-VerticalOffset), -RectTransform.Height));
+        var (first, second) = isBelow ? (below, above) : (above, below);
+        var half = RectTransform.Width / 2;
+        foreach (var aside in (ReadOnlySpan<float>)[0, half, -half])
+            foreach (var (place, lift) in (ReadOnlySpan<(Vector2, float)>)[first, second])
+            {
+                RectTransform.PlaceWithin(area, place, new(aside, lift));
+                if (!RectTransform.IsOnBoard()) return;
+            }
+        RectTransform.PlaceWithin(area, first.Item1, new(0, first.Item2));
 
         Vector2 OnScreen(float offset) => camera.WorldToScreen(position + Vector3.UnitY * offset).AsVector2();
     }

@@ -24,7 +24,6 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>Where the cable in hand starts.</summary>
     public EnergyGridConnector? Source => _component;
 
-
     /// <summary>Those that could take it.</summary>
     public IReadOnlyList<EnergyGridConnector> Candidates => _componentsInRadius;
 
@@ -72,7 +71,8 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         // Most of a building may lie within the ring, though its plug doesn't.
         UpdateLineRenderer(fault == PlacementFault.OutOfReach ? hovered : target);
         _lineRenderer!.Enabled = !CursorManager.HasJustDone;
-        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault, name: hovered.OrNull()?.Name);
+        BuildablePreviewTooltip.Instance?.Explain(
+            CursorManager.BuildingPosition, fault, name: hovered.OrNull()?.Name, isBelow: true);
         if (target.Exists() && GetInteract()) Connect(target, cursor);
     }
 

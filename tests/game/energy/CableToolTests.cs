@@ -96,6 +96,26 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void What_the_cable_says_leaves_the_mast_in_sight_that_is_aimed_at()
+    {
+        var mast = _town.Place("energy_pole", (0, -9), finished: true).Get<EnergyGridConnector>()!;
+        var heart = _town.Heart.Get<EnergyGridConnector>()!;
+        Town.Cable(mast, _town.Heart);
+        Assets.Get<EnergyGridConnectCursorProperties>("lay_cable").Start(heart);
+        _town.Game.Step();
+        var top = mast.ConnectionTransform.Position;
+        for (var height = 0.5f; height < top.Y; height += 0.5f)
+        {
+            _hands.Point(top.X, top.Z, height);
+            _town.Run(0.1f);
+            Assert.Equal("These two are joined already", BuildablePreviewTooltip.Instance!.Reason);
+            var plug = CameraController.MainCamera!.WorldToScreen(top);
+            var hint = BuildablePreviewTooltip.Instance.RectTransform.ScreenRect;
+            Assert.False(hint.Contains(new(plug.X, plug.Y)), $"from {height} m");
+        }
+    }
+
+    [Fact]
     public void The_panel_that_a_cable_is_started_from_makes_room_for_it()
     {
         var turbine = _town.Place("wind_turbine", (-7, 0), finished: true);

@@ -47,7 +47,7 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
         else if (UI.IsPanelOpen(PanelID.GameStart) && !UI.IsPanelOpen(PanelID.GameMenu)) screen.WorkOneOf(PanelControls());
         else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();
-        else if (Chart is { IsOpen: true, Townheart.IsMoving: true } && !UIManager.IsPaused) Wait();
+        else if (Chart.IsOpen && (Chart.Townheart.IsMoving || Chart.IsRevealing) && !UIManager.IsPaused) Wait();
         else if (Chart.IsOpen || Tool is not null || UIManager.State != UIState.Normal || UIManager.IsPaused
             || GameSpeedManager.GameSpeed == GameSpeed.Paused || UI.OpenPanels.Exists(IsInTheWay)) screen.Tap(Key.Escape);
         else if (!UI.IsUIEnabled) UI.EnableUI();

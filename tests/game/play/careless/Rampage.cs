@@ -151,10 +151,22 @@ sealed class Rampage : IDisposable
         {
             if (LoadingScreen.IsLoading) _voyage.Load(() => { });
             if (IsLost) BeginAgain();
-            else if (!_player.StepBack()) return;
+            else if (!_player.StepBack() && !HasBegunToSpeak()) return;
         }
         Log.Error($"No way leads back to the running town.\n{PlayReport.Write()}");
         BeginAgain();
+    }
+
+    /// <summary>In the running town whoever waits to speak does so soon.</summary>
+    bool HasBegunToSpeak()
+    {
+        if (!IsAwaited() || !GameSpeedManager.IsRunning) return false;
+        var delay = DialoguePanel.Instance!.Askers.Max(asker => asker?.Delay ?? 0);
+        if (Game.RunUntil(() => !IsAwaited(), delay + 2, frame: 0.1f)) return true;
+        Log.Error($"Somebody waits to speak, and nobody knows for what.\n{PlayReport.Write()}");
+        return false;
+
+        static bool IsAwaited() => DialoguePanel.Instance is { IsBusy: true, CurrentDialogue: null };
     }
 
     void BeginAgain()

@@ -11,7 +11,7 @@ public sealed class ResourceManagementInputField : Selectable
     const string Signs = "0123456789-" + Infinite;
 
     [Authored] InventoryPanelItemSlot _itemSlot = null!;
-    /// <summary>How many there are and how many more are ordered.</summary>
+    /// <summary>How many there are and how many more are ordered, if any are.</summary>
     [Authored] Label _stockField = null!;
     [Authored] InputField _input = null!;
     [Authored] Button _increaseButton = null!;
@@ -46,7 +46,9 @@ public sealed class ResourceManagementInputField : Selectable
     {
         base.OnLateFrame();
         _itemSlot.SetCount(Stock);
-        _stockField.Text = ResourceManager.DescribeStock(ItemProperties);
+        var areMoreComing = ResourceManager.CountToCome(ItemProperties) > 0;
+        _stockField.SceneObject.SetActive(areMoreComing);
+        if (areMoreComing) _stockField.Text = ResourceManager.DescribeStock(ItemProperties);
     }
 
     public void Initialize(ItemProperties itemProperties)

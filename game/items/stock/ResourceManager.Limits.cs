@@ -123,7 +123,10 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     /// <summary>As the player reads it: "6", or "6, and 6 to come".</summary>
     public static string DescribeStock(ItemProperties kind) =>
-        Count("Stock_ToCome", Stock.ReturnStoredItemCount(kind), kind.SeaLimit >= 0 ? CountOutside(kind) : CountUnderWay(kind));
+        Count("Stock_ToCome", Stock.ReturnStoredItemCount(kind), CountToCome(kind));
+
+    /// <summary>Ordered from those who can work, or, of what floats everywhere, on its way to the town.</summary>
+    public static int CountToCome(ItemProperties kind) => kind.SeaLimit >= 0 ? CountOutside(kind) : CountUnderWay(kind);
 
     static int CountUnderWay(ItemProperties kind, IItemProducer? asker = null)
     {

@@ -63,9 +63,8 @@ sealed partial class Books
         var count = Community.Inventory.ReturnStoredItemCount(kind);
         foreach (var shop in Community.Producers.OfType<Producer>())
             if (shop == recipe.Producer || shop.IsEnabled() && shop.Energy?.HasEnergyOrIncomingEnergy() != false)
-                foreach (var batch in shop.QueuedRecipes) count += batch.IsInProduction ? CountMade(batch.ProducedItems) : 0;
-        return count + CountMade(recipe.ProducedItems) > GameManager.ResourceManager!.ReturnResourceLimit(kind);
-
-        int CountMade(IEnumerable<CountedItemProperty> made) => made.Sum(part => part.ItemProperties == kind ? part.Amount : 0);
+                foreach (var batch in shop.QueuedRecipes) count += batch.IsInProduction ? batch.ReturnProducedItemCount(kind) : 0;
+        var more = recipe.ProducedItems.Where(made => made.ItemProperties == kind).Sum(static made => made.Amount);
+        return more > 0 && count + more > GameManager.ResourceManager!.ReturnResourceLimit(kind);
     }
 }

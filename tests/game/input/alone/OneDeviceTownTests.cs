@@ -97,6 +97,8 @@ public sealed class OneDeviceTownTests : OneDeviceInTown
     public void Choose_research(DeviceKind kind)
     {
         var player = Start(kind, researched: false);
+        _town.Place("research_station", (9, 0), finished: true);
+        _town.Run(0.6f);
         player.Open(PanelID.TechTreePanel);
         var card = Scenes.FindAll<TechTreePanelNode>().Single(card => card.Node.AssetName == "stores");
         player.Press(card);

@@ -58,7 +58,9 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         if (Clock.UnscaledNow >= _nextSurvey) UpdateItemsInRadius();
         TryToQueueFood();
         SetMalfunction(Shared.ErrorSeagullsHungryProperties, FoodStore < Birds.Count(bird => !bird.IsFed), _foodSource);
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, ReturnStorageIsFull() ? FindUnfetched() : null);
+        var catches = Buildable.Inventory.ReturnInventory(SubInventoryType.Storage)!;
+        SetMalfunction(Shared.ErrorExportStorageFullProperties,
+            ReturnStorageIsFull() ? Buildable.Community.Inventory.FindStorable(catches) : null);
         var hasNoWork = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
         SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, hasNoWork && _plentiful is null);
         SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasNoWork ? _plentiful : null);
@@ -169,14 +171,6 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         foreach (var bird in Birds)
             if (bird.State is Bird.BirdState.GettingItem or Bird.BirdState.ReturningItem) count++;
         return count >= _storageCapacity;
-    }
-
-    /// <summary>Something that the stores have room for.</summary>
-    ItemProperties? FindUnfetched()
-    {
-        foreach (var slot in Buildable.Inventory.ReturnInventory(SubInventoryType.Storage)!.Slots)
-            if (Buildable.Community.Inventory.FitsItem(slot.ItemProperties)) return slot.ItemProperties;
-        return null;
     }
 
     void SetFoodStore(int portions)

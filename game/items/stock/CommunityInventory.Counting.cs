@@ -157,6 +157,14 @@ public sealed partial class CommunityInventory
     /// </summary>
     public int CountWithoutRoom(IInventorySlot slot) => Math.Max(0, slot.UnreservedCount - GetCapacity(slot.ItemProperties));
 
+    /// <summary>Something in there that a store has room for.</summary>
+    public ItemProperties? FindStorable(SubInventory goods)
+    {
+        foreach (var slot in goods.Slots)
+            if (FitsItem(slot.ItemProperties)) return slot.ItemProperties;
+        return null;
+    }
+
     /// <summary>True for no items.</summary>
     public bool ReturnFitsAnyItem(List<Item>? items)
     {

@@ -40,7 +40,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public List<QueuedRecipe> QueuedRecipes { get; } = [];
     public int MaximumQueuedRecipes => IsFarm ? _properties.SlotAmount : Shared.MaximumQueuedRecipes;
 
-    /// <summary>In a workshop's queue, or for a farm's next seed.</summary>
+    /// <summary>For one more batch.</summary>
     public bool HasFreePlace => IsFarm
         ? QueuedRecipes.Exists(static slot => slot.RecipeStage == Stage.WaitingToReserveItems)
         : QueuedRecipes.Count < MaximumQueuedRecipes;

@@ -59,7 +59,8 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         if (!Buildable.Exists() || !IsEnabled()) return;
         WatchForNewDebris();
         var hasWork = TryReturnClosestAvailableItem(out _);
-        SetMalfunction(Shared.ErrorExportStorageFullProperties, HasExportRoom ? null : Export.Slots[0].ItemProperties);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties,
+            HasExportRoom ? null : Buildable.Community.Inventory.FindStorable(Export));
         SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && _plentiful is null && !IsHeldByStores);
         SetMalfunction(Shared.ErrorProductionLimitReachedProperties, hasWork ? null : _plentiful);
         Buildable.SetStatus(SalvagingAgent.Exists() ? Shared.StatusWorkingProperties : Shared.StatusWaitingForProducerProperties);

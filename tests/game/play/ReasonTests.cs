@@ -195,7 +195,7 @@ public sealed class ReasonTests
         Assert.Empty(faults);
     }
 
-    /// <summary>The producers take turns, so what came a moment ago isn't noticed by all of them yet.</summary>
+    /// <summary>Beside the logs that it leaves to the fires, its own may take some.</summary>
     static bool IsWronglyHeldUp(Producer.Recipe recipe)
     {
         if (recipe.Malfunction is not { Alert.Name: "ingredients_missing", Subject: ItemProperties kind }) return false;

@@ -33,7 +33,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     public override void UpdateCursor(CursorManager cursor)
     {
-        if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var pointer, out _)) return;
+        // While the view is taken to a place that the story shows, nobody aims at anything.
+        if (_worldMap.IsRevealing || !_worldMap.WorldCameraController.TryReturnPointerPosition(out var pointer, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var place = ReturnPlace(pointer, out var point);
         var isChosen = WrackleInputManager.IsJoystick && IsChosen(place, point);

@@ -63,6 +63,20 @@ public sealed class ChartSceneTests : DialogueTest
     }
 
     [Fact]
+    public void A_gamepads_press_too_many_in_its_talk_plans_no_other_course()
+    {
+        using var town = StartOnChart(hasGamepad: true);
+        town.Game.Tap(PadButton.South);
+        Show(town);
+        town.Run(1);
+        var goal = town.Chart.Goal;
+        town.HearWords();
+        town.Run(0.3f);
+        town.Game.Tap(PadButton.South);
+        Assert.Equal((true, goal), (town.Chart.IsRevealing, town.Chart.Goal));
+    }
+
+    [Fact]
     public void A_gamepads_menu_that_went_with_the_towns_view_keeps_nobody_from_speaking_and_doesnt_come_back()
     {
         using var town = StartOnChart(hasGamepad: true);

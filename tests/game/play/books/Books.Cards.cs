@@ -9,8 +9,10 @@ sealed partial class Books
     [Look]
     public static IEnumerable<string> CardsAreLitWhileTheirCostIsFree()
     {
+        // What waits in the architect's store is paid for.
         var cards = GameManager.UIManager!.OpenPanels.Select(container => container.OpenPanel).OfType<BuildableCreation>()
-            .SelectMany(drawer => drawer.GetAllInChildren<BuildableToggle>()).Where(card => !card.IsOn).ToList();
+            .SelectMany(drawer => drawer.GetAllInChildren<BuildableToggle>())
+            .Where(card => !card.IsOn && card is not StoredBuildableToggle).ToList();
         if (cards.Count == 0) yield break;
         var free = Community.Inventory.ResourceProviders.SelectMany(provider => provider.SubInventory.ReturnAllItems())
             .Where(item => !item.IsReserved).CountBy(item => item.Properties).ToDictionary();

@@ -36,6 +36,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
             // "Press a key" has nothing to click.
             if (!screen.WorkOneOf(ScreenHands.ControlsIn(PopUpDialog.Instance!))) screen.Tap(Key.Escape);
         }
+        // The game menu lies before everything that follows.
+        else if (UI.IsPanelOpen(PanelID.GameMenu)) screen.Tap(Key.Escape);
         else if (UI.IsPanelOpen(PanelID.TownNamingPanel))
         {
             // There may be forty letters on the screen, and one button that leads on.
@@ -44,8 +46,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
             else if (!screen.WorkOneOf(PanelControls())) Wait();
         }
         // The choice of the crew; the heart floats already.
-        else if (UI.IsPanelOpen(PanelID.GameStart) && !UI.IsPanelOpen(PanelID.GameMenu)) screen.WorkOneOf(PanelControls());
-        else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
+        else if (UI.IsPanelOpen(PanelID.GameStart)) screen.WorkOneOf(PanelControls());
+        else if (Listener.IsSpokenTo) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();
         else if (Chart.IsOpen && (Chart.Townheart.IsMoving || Chart.IsRevealing) && !UIManager.IsPaused) Wait();
         else if (Chart.IsOpen || Tool is not null || UIManager.State != UIState.Normal || UIManager.IsPaused
@@ -113,7 +115,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
     {
         if (dice.OneIn(3)) UseTool(4);
         else if (dice.OneIn(4)) screen.Tap(Key.Escape);
-        else screen.WorkOneOf(PanelControls());
+        else if (dice.OneIn(2)) screen.WorkOneOf(PanelControls());
+        else Press(dice.Pick(["Apply", "Revert"])!);
     }
 
     void UseTool(int mostClicks)

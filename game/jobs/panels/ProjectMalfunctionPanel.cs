@@ -5,14 +5,9 @@ public sealed class ProjectMalfunctionPanel : Component
 {
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = null!;
 
-    readonly List<Malfunction> _shown = [];
-
     /// <summary>Its owner asks the jobs in every frame.</summary>
     public void Show(List<Malfunction> report)
     {
-        if (report.SequenceEqual(_shown)) return;
-        _shown.Clear();
-        _shown.AddRange(report);
         PlaceableAlertIcon.Fill(_malfunctionIconCache, report);
         SceneObject.SetActive(report.Count > 0);
     }

@@ -18,7 +18,7 @@ public static partial class SafeFile
     /// </summary>
     static readonly int[] NothingToSync = [22, 38, 95, 78, 45, 102];
 
-    /// <summary>Throws when the file can't be written; the old one is then untouched.</summary>
+    /// <summary>Writes a file anew. Throws when that fails; the old one is then untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -41,14 +41,17 @@ public static partial class SafeFile
         SyncFolder(folder);
     }
 
-    /// <summary>A file that could not be understood stays beside the one that is written anew.</summary>
+    /// <summary>Moves a file that could not be understood out of the way of a new one. It stays beside that.</summary>
     public static void SetAside(string path)
     {
         try { File.Move(path, path + ".unread", overwrite: true); }
         catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}' stays: {error.Message}"); }
     }
 
-    /// <summary>Throws when the disk refuses what it had accepted: on Unix .NET's own flush keeps that to itself.</summary>
+    /// <summary>
+    /// Flushes a file to its disk. Throws when the disk refuses what it had accepted: on Unix .NET's own flush keeps that to
+    /// itself.
+    /// </summary>
     public static void FlushToDisk(SafeFileHandle file)
     {
         if (!OperatingSystem.IsWindows()) Sync((int)file.DangerousGetHandle());
@@ -56,7 +59,9 @@ public static partial class SafeFile
         if (!OperatingSystem.IsLinux()) RandomAccess.FlushToDisk(file);
     }
 
-    /// <summary>What killed writes left there and below. Only for who knows that nobody writes there now.</summary>
+    /// <summary>
+    /// Removes what killed writes have left in a folder and below it. Only for who knows that nobody writes there now.
+    /// </summary>
     public static void RemoveLeftovers(string folder, int levelsBelow = 3)
     {
         if (!Directory.Exists(folder)) return;
@@ -85,7 +90,7 @@ public static partial class SafeFile
         return file.ResolveLinkTarget(returnFinalTarget: true) as FileInfo ?? file;
     }
 
-    /// <summary>All of a regular file; one that is too large is refused before it takes any memory.</summary>
+    /// <summary>Reads all of a regular file; one that is too large is refused before it takes any memory.</summary>
     public static byte[] Read(string path, int mostBytes)
     {
         using var file = OpenRead(path);

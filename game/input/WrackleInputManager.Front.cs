@@ -24,19 +24,21 @@ public sealed partial class WrackleInputManager
     }
 
     /// <summary>
-    /// He builds, types, reads in a window, looks for a card, chooses in a menu or plans a course. Nobody speaks up by himself
-    /// then, and no chart opens by itself.
+    /// The player builds, types, reads in a window, looks for a card, chooses in a menu or plans a course. Nobody speaks up by
+    /// himself then, and no chart opens by itself.
     /// </summary>
     public static bool IsPlayerBusy => IsTownTaken
         || EventSystem.Current?.EditedField.Exists() == true || Devices.IsPointerHeld
         || DPad.Instance is { IsMenuOpen: true } || RadialMenu.IsEnabled || BuildableCreation.IsInUse
         || WorldMapManager.WorldMap is { IsCoursePlanned: true };
 
-    /// <summary>By a tool, a window or a film. A talk may lead to the chart itself.</summary>
+    /// <summary>A tool, a window or a film has the town. A talk may lead to the chart itself.</summary>
     static bool IsTownTaken =>
         Front >= Front.Tool && (Front != Front.Talk || DialoguePanel.Instance is { CurrentDialogue: null });
 
-    /// <summary>There a gamepad's stick and the arrows lead from button to button, and elsewhere they move the view.</summary>
+    /// <summary>
+    /// Buttons lie in front: a gamepad's stick and the arrows lead from one to the next. Elsewhere they move the view.
+    /// </summary>
     public static bool IsAtButtons => Front is Front.Panel or Front.Window or Front.Menu or Front.Question;
 
     /// <summary>

@@ -7,10 +7,10 @@ public sealed class ItemSources
 
     readonly ItemProperties _kind;
 
-    /// <summary>What makes, grows or fishes it.</summary>
+    /// <summary>The buildings that make, grow or fish the kind.</summary>
     public BuildableProperties[] Makers { get; }
 
-    /// <summary>The debris and landmarks that hold it.</summary>
+    /// <summary>The debris and landmarks that hold the kind.</summary>
     public string[] Places { get; }
 
     ItemSources(ItemProperties kind)
@@ -43,10 +43,12 @@ public sealed class ItemSources
 
     public string Describe() => DescribeProducts() + DescribeOrigin();
 
-    /// <summary>For whoever lacks it.</summary>
+    /// <summary>Where the kind comes from, for whoever lacks it.</summary>
     public string DescribeOrigin() => DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
 
-    /// <summary>Those that the town can build; while it can build none, the first, with a remark that says so.</summary>
+    /// <summary>
+    /// Names the makers that the town can build; while it can build none, the first, with a remark that says so.
+    /// </summary>
     string DescribeMakers()
     {
         var usable = Makers.Where(building => building.IsUnlocked()).Select(building => building.Name);

@@ -13,21 +13,25 @@ public sealed partial class Project
 {
     IBlockingProjectProvider? _blockingProjectProvider;
 
-    /// <summary>Kept until <see cref="ClearBlockers"/>, so that a blocked project is asked once in a frame.</summary>
+    /// <summary>
+    /// What was found to hold the project up, kept until <see cref="ClearBlockers"/>, so that it is asked once in a frame.
+    /// </summary>
     ProjectBlocker _blocker;
     float _nextQuestion;
 
-    /// <summary>As of the last frame.</summary>
+    /// <summary>What held the project up in the last frame.</summary>
     public ProjectBlocker Blockers { get; private set; }
     public bool IsBlocked => Blockers != ProjectBlocker.None;
 
-    /// <summary>It could be begun, but no drifter of the town takes such work. Everybody is asked once a second.</summary>
+    /// <summary>
+    /// The project could be begun, but no drifter of the town takes such work. Everybody is asked once a second.
+    /// </summary>
     public bool IsNobodysDuty { get; private set; }
 
     /// <summary>Why nobody sets out, in one of the settings' words.</summary>
     public Malfunction? Malfunction { get; private set; }
 
-    /// <summary>Seconds without a break.</summary>
+    /// <summary>The seconds for which the project has been held up without a break.</summary>
     public float BlockedTime { get; private set; }
 
     public Signal MalfunctionsUpdated { get; } = new();
@@ -71,7 +75,7 @@ public sealed partial class Project
         return _blocker;
     }
 
-    /// <summary>The first reason why nobody can take it on.</summary>
+    /// <summary>The first reason why nobody can take the project on.</summary>
     public ProjectBlocker ReturnBlocker()
     {
         if (IsFull && !Properties.AllowDeprioritization) return ProjectBlocker.AgentSlotsFull;
@@ -86,7 +90,7 @@ public sealed partial class Project
         return ProjectBlocker.None;
     }
 
-    /// <summary>Every reason why this drifter can't take it on.</summary>
+    /// <summary>Every reason why a drifter can't take the project on.</summary>
     public ProjectBlocker ReturnAgentBlockers(Agent agent, bool idle)
     {
         var blockers = ProjectBlocker.None;
@@ -141,7 +145,7 @@ public sealed partial class Project
         Target.OrNull()?.Get<IConstructible>().OrNull()?.StatusHolder.FlagMalfunctionsUpdated();
     }
 
-    /// <summary>For its window: what holds it up, or else how it goes.</summary>
+    /// <summary>Adds what the project's window says: what holds it up, or else how it goes.</summary>
     public void PopulateReport(List<Malfunction> report)
     {
         if (Malfunction is { } malfunction) report.AddUnique(malfunction);

@@ -3,24 +3,24 @@ namespace WrackleGame;
 /// <summary>A landmark at which something can be done. It passes its life on to its actions and sums up their states.</summary>
 public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext, IWorldMapMarkerTarget
 {
-    /// <summary>In the order of the panel.</summary>
+    /// <summary>What can be done there, in the order of the panel.</summary>
     [Authored] LandmarkAction[] _actions = [];
-    /// <summary>Of a place that was known for those who waited there, once they have left.</summary>
+    /// <summary>What is said of a place that was known for those who waited there, once they have left.</summary>
     [Authored] TermRef _desertedDescription;
 
     LandmarkAction? _markerAction;
 
-    /// <summary>This place's own copies; empty in a definition.</summary>
+    /// <summary>The landmark's own copies of its actions; empty in a definition.</summary>
     public List<LandmarkAction> Actions { get; } = [];
 
     public PanelID PanelID => PanelID.LandmarkPanel;
 
-    /// <summary>Of the marker on the chart.</summary>
+    /// <summary>The picture of the marker on the chart.</summary>
     public Sprite? Icon => _markerAction?.Icon;
 
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>On the way that was chosen for the work that the marker shows.</summary>
+    /// <summary>How far drifters get on the way that was chosen for the work that the marker shows.</summary>
     float IWorldMapMarkerTarget.Reach => _markerAction is { UseBoat: true }
         ? GameplaySettings.ReturnInteractionRadius()
         : GameplaySettings.ReturnSwimmingRadius();

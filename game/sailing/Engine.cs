@@ -19,7 +19,7 @@ public sealed class Engine : EnergyGridExtension
 
     [Authored] bool _isTownheartEngine;
     [Authored] float _tugCapacity = 2000;
-    /// <summary>Only the heart's count; together they must cover 0 to 1.</summary>
+    /// <summary>The bands of the weight bar. Only the heart's count; together they must cover 0 to 1.</summary>
     [Authored] WeightTier[] _weightTiers = [];
     /// <summary>A town that ran dry sails again once it has stored this much.</summary>
     [Authored] float _cooldownThreshold = 10;
@@ -39,7 +39,7 @@ public sealed class Engine : EnergyGridExtension
     /// <summary>The town ran dry and can't be steered.</summary>
     public static bool IsCoolingDown => Current.Value.IsCoolingDown;
 
-    /// <summary>In real time.</summary>
+    /// <summary>When the town ran dry, in real time.</summary>
     public static float CooldownStartTime => Current.Value.CooldownStartTime;
 
     public float StoredEnergy => EnergyGrid?.ReturnStorageEnergy() ?? 0;
@@ -61,7 +61,7 @@ public sealed class Engine : EnergyGridExtension
     public static bool CanTug(PlaceableProperties properties) =>
         Current.Value.Heart.Exists() && properties.GetWeightModeWeight() <= TownAvailableTugCapacity;
 
-    /// <summary>Says so if the town would pay more for each metre when it weighs so much more; empty if not.</summary>
+    /// <summary>Warns that the town would pay more for each metre when it weighs so much more; empty if it wouldn't.</summary>
     public static string ReturnPriceWarning(float addedWeight)
     {
         if (Current.Value.Heart.OrNull() is not { } heart) return "";
@@ -121,7 +121,9 @@ public sealed class Engine : EnergyGridExtension
 
     public bool IsConnectedToTownheartEnergyGrid() => EnergyGrid is { IsTownheartGrid: true };
 
-    /// <summary>Takes what is stored if that is less than the cost: a move is never refused, but the next one may be.</summary>
+    /// <summary>
+    /// Pays for a distance. Takes what is stored if that is less than the cost: a move is never refused, but the next one may be.
+    /// </summary>
     public bool ConsumeEnergy(float distance)
     {
         if (EnergyDevTools.FreeMovement) return true;
@@ -133,7 +135,7 @@ public sealed class Engine : EnergyGridExtension
 
     public float ReturnEnergyCost(float distance) => TownTugCapacity == 0 ? 1 : ReturnEelsPerUnit() * distance;
 
-    /// <summary>Energy for each unit of distance, if the town were heavier by so much.</summary>
+    /// <summary>The energy for each unit of distance, if the town were heavier by so much.</summary>
     public float ReturnEelsPerUnit(float addedWeight = 0) =>
         GameplaySettings.ReturnEelsPerUnit(TownWeight + addedWeight) * Buildable.ReturnModifier(ModifierType.MovementEnergyCost);
 

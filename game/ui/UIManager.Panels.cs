@@ -7,7 +7,7 @@ public sealed partial class UIManager
 {
     readonly List<PanelContainer> _panels = [];
 
-    /// <summary>In the order in which they opened.</summary>
+    /// <summary>The windows that are open, in the order in which they opened.</summary>
     public List<PanelContainer> OpenPanels { get; } = [];
 
     public IEnumerable<Panel> AllPanels =>
@@ -63,7 +63,7 @@ public sealed partial class UIManager
         return true;
     }
 
-    /// <summary>They lie over the town and whatever opens beside it. One that wants an answer stays.</summary>
+    /// <summary>Closes the windows that lie over the town and whatever opens beside it. One that wants an answer stays.</summary>
     public void PutWindowsAway()
     {
         foreach (var container in OpenPanels.Where(static open => open.Front == Front.Window).ToArray()) container.Cancel();
@@ -72,7 +72,7 @@ public sealed partial class UIManager
     public bool CanDisplayPanel(PanelID panelID, IPanelContext? context = null) =>
         _panels.Exists(container => container.Exists() && container.CanOpen(panelID, context));
 
-    /// <summary>The one that opened last, if several show it.</summary>
+    /// <summary>Closes a panel: the one that opened last, if several windows show it.</summary>
     public bool ClosePanel(PanelID panelID)
     {
         if (panelID == PanelID.DialoguePanel)
@@ -85,7 +85,7 @@ public sealed partial class UIManager
         return true;
     }
 
-    /// <summary>A talk, a notice and the architect's bar end by themselves.</summary>
+    /// <summary>Closes all panels but a talk, a notice and the architect's bar, which end by themselves.</summary>
     public void CloseAllPanels()
     {
         foreach (var container in Enumerable.Reverse(OpenPanels).ToArray())
@@ -108,7 +108,7 @@ public sealed partial class UIManager
         return false;
     }
 
-    /// <summary>Whatever stands there, at the right.</summary>
+    /// <summary>Closes whatever panel stands at the right.</summary>
     public void CloseDock() =>
         _panels.Find(static container => container.Exists() && container.TryGetPanel(PanelID.BuildablePanel, out _)).OrNull()
             ?.Close();

@@ -8,7 +8,7 @@ public sealed partial class WorldManager
     IWorldRegion? _region;
     bool _followsRegion;
 
-    /// <summary>After the load of a town that was under way.</summary>
+    /// <summary>Takes a town that was under way to its place after a load.</summary>
     public Routine? Arrival { get; private set; }
 
     [OnlyAlive] public static WorldMapTownheart? MapTownheart => GameManager.WorldMapManager?.Townheart;
@@ -27,7 +27,7 @@ public sealed partial class WorldManager
     public static bool TryReturnCurrentRegion([NotNullWhen(true)] out IWorldRegion? region) =>
         (region = GameManager.WorldManager?.CurrentRegion) is not null;
 
-    /// <summary>Those of the current region.</summary>
+    /// <summary>Finds the properties of the current region.</summary>
     public static bool TryReturnRegionProperties([NotNullWhen(true)] out WorldRegionProperties? regionProperties) =>
         (regionProperties = ReturnRegionProperties(GameManager.WorldManager?.CurrentRegion?.Type ?? default)) is not null;
 

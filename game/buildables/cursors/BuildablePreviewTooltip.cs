@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>Floats above what is being placed: what it costs, and why it can't go there.</summary>
 public sealed class BuildablePreviewTooltip : UiElement
 {
-    /// <summary>In the world, above the preview.</summary>
+    /// <summary>The tooltip's height above the preview, in the world.</summary>
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
@@ -16,7 +16,7 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
-    /// <summary>None while the preview is green.</summary>
+    /// <summary>Why the preview is red; none while it is green.</summary>
     public string? Reason => _reason.SceneObject.ActiveInHierarchy ? _reason.Text : null;
 
     public bool IsOverlapping => _overlappingIcon.ActiveSelf;
@@ -47,7 +47,9 @@ public sealed class BuildablePreviewTooltip : UiElement
         SetFault(PlacementFault.None);
     }
 
-    /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
+    /// <summary>
+    /// Shows a fault, or that there is none, for this frame. Without a cost the tooltip shows only while there is a fault.
+    /// </summary>
     /// <param name="name">Of what the fault lies with, or the room that is lacking.</param>
     /// <param name="isBelow">What is aimed at reaches up from there.</param>
     public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null,
@@ -59,14 +61,16 @@ public sealed class BuildablePreviewTooltip : UiElement
         if (SceneObject.ActiveSelf) SetLocation(position.Leveled(), isBelow);
     }
 
-    /// <summary>How many are placed at once.</summary>
+    /// <summary>Sets how many are placed at once.</summary>
     public void SetBuildableAmount(int amount)
     {
         _amount = amount;
         UpdateSlots();
     }
 
-    /// <summary>On one side of the preview, or on the other or beside that where it would cover a board of the screen.</summary>
+    /// <summary>
+    /// Puts the tooltip on one side of the preview, or on the other or beside that where it would cover a board of the screen.
+    /// </summary>
     void SetLocation(Vector3 position, bool isBelow)
     {
         if (CameraController.MainCamera is not { } camera || Transform.Parent is not RectTransform area) return;

@@ -40,7 +40,7 @@ public sealed class ConstructibleStatus
         FlagMalfunctionsUpdated();
     }
 
-    /// <summary>The worst first.</summary>
+    /// <summary>Adds the troubles of the thing, its extensions and its work, the worst first.</summary>
     public void PopulateMalfunctions(List<Malfunction> malfunctions, AlertType minimumAlertType)
     {
         _malfunctions.Populate(malfunctions, minimumAlertType);
@@ -51,14 +51,14 @@ public sealed class ConstructibleStatus
         Sorting.SlowSort(malfunctions);
     }
 
-    /// <summary>All that its panel tells; the first line is also its tooltip's.</summary>
+    /// <summary>Adds all that the thing's panel tells; the first line is also its tooltip's.</summary>
     public void PopulateReport(List<Malfunction> report)
     {
         PopulateMalfunctions(report, AlertType.Minor);
         if (report.Count == 0 && Status is { } status) report.Add(new(status));
     }
 
-    /// <summary>For its tooltip: what it is, and what its panel would say first, unless all is as usual.</summary>
+    /// <summary>The thing's tooltip: what it is, and what its panel would say first, unless all is as usual.</summary>
     public string Describe(string name, string role = "")
     {
         using var report = ListPool<Malfunction>.Get();
@@ -78,7 +78,7 @@ public sealed class ConstructibleStatus
         OnMalfunctionsUpdated.Raise();
     }
 
-    /// <summary>The worst trouble alone, or else a status that the player should see.</summary>
+    /// <summary>Shows a sign for the worst trouble alone, or else for a status that the player should see.</summary>
     void UpdateWorldIcon()
     {
         if (!_worldIconHandler.Exists()) return;

@@ -6,7 +6,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     /// <summary>A building weighs what its definition says, or what its items do.</summary>
     public enum WeightModes { Properties = 0, Items = 1 }
 
-    /// <summary>In the order of the build menu.</summary>
+    /// <summary>All that can be built, in the order of the build menu.</summary>
     [Authored] BuildableProperties[] _buildables = [];
     [Authored] public DecorationProperties[] Decorations = [];
     [Authored] public PlaceableUtilityProperties[] Utilties = [];
@@ -82,26 +82,26 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [OnlyAlive] public Decoration? EnergyPoleDecorationPrefab => _energyPoleDecorationPrefab;
     public TermRef WeightTotalString => _weightTotalString;
 
-    /// <summary>Lower is worse.</summary>
+    /// <summary>An alert's place among all; a lower one is worse.</summary>
     public int ReturnRank(PlaceableAlertProperties alert) => Array.IndexOf(_malfunctionOrder, alert);
 
     public int Compare(Buildable? x, Buildable? y) => x!.Properties.OrderIndex - y!.Properties.OrderIndex;
 
-    /// <summary>Into the order of the build menu; buildings of one kind keep theirs.</summary>
+    /// <summary>Brings buildings into the order of the build menu; those of one kind keep theirs.</summary>
     public void SortBuildableList(List<Buildable> buildables)
     {
         for (var i = 0; i < _buildables.Length; i++) _buildables[i].OrderIndex = i;
         Sorting.SlowSort(buildables, this);
     }
 
-    /// <summary>Ends the text of a fault with the research that the town lacks to mend it; empty if it lacks none.</summary>
+    /// <summary>The end of a fault's text: the research that the town lacks to mend it. Empty if it lacks none.</summary>
     public string ReturnResearchAgainst(PlacementFault fault) =>
         _remedies.TryGetValue(fault, out var remedy)
         && GameSettings.Instance!.TechTree.DescribeLock(remedy) is { Length: > 0 } research
             ? $". {research}"
             : "";
 
-    /// <summary>What a building or decoration reports in that phase.</summary>
+    /// <summary>What a building or decoration reports in a phase.</summary>
     public PlaceableAlertProperties ReturnStatus(BuildPhase phase, bool hasWorkers, bool isCancelled) => phase switch
     {
         BuildPhase.Build => hasWorkers ? StatusBuildingProperties : StatusWaitingForConstructorProperties,

@@ -22,7 +22,7 @@ public readonly record struct Malfunction(PlaceableAlertProperties Alert, Asset?
             .Replace("%FULL%", Texts.Get(kind.IsLiquid ? "Stock_TanksFull" : "Stock_StoresFull"), StringComparison.Ordinal);
     }
 
-    /// <summary>The worst comes first.</summary>
+    /// <summary>Sorts the worst trouble first.</summary>
     public int CompareTo(Malfunction other) =>
         BuildableSettings.Current.ReturnRank(Alert) - BuildableSettings.Current.ReturnRank(other.Alert);
 }

@@ -25,7 +25,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         UpdateSlot();
     }
 
-    /// <summary>An amount that isn't compared with the stock, as what a salvage brings.</summary>
+    /// <summary>Shows an amount that isn't compared with the stock, as what a salvage brings.</summary>
     public void Initialize(ItemProperties itemProperties, int amount, bool showCounter)
     {
         (_slotItem, Counter.Text) = (null, $"{amount}");

@@ -15,7 +15,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     /// <summary>Portions in one food item, and so in one ration.</summary>
     [Authored] int _conversionRate = 2;
     [Authored] ProjectProperties _fishImportProjectProperties = null!;
-    /// <summary>One for each bird.</summary>
+    /// <summary>What shows each bird's ration.</summary>
     [Authored] FoodRationVisual[] _foodRationVisuals = [];
     [Authored] ItemPropertiesGroup[] _itemGroups = [];
     [Authored] Transform _birdTarget = null!;
@@ -32,7 +32,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
 
     public List<Bird> Birds { get; } = [];
 
-    /// <summary>Portions.</summary>
+    /// <summary>The portions of food that lie in the house.</summary>
     public int FoodStore { get; private set; }
     public bool RefillFood { get; set; } = true;
     public bool ExportItems { get; private set; }
@@ -164,7 +164,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         return item is not null && item.Reserve();
     }
 
-    /// <summary>What the gulls are out for counts as well.</summary>
+    /// <summary>Whether the house has no room for another catch. What the gulls are out for counts as well.</summary>
     public bool ReturnStorageIsFull()
     {
         var count = Buildable.Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true);

@@ -24,7 +24,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>Where the cable in hand starts.</summary>
     public EnergyGridConnector? Source => _component;
 
-    /// <summary>Those that could take it.</summary>
+    /// <summary>The connectors that could take the cable in hand.</summary>
     public IReadOnlyList<EnergyGridConnector> Candidates => _componentsInRadius;
 
     /// <summary>A cable leads to any side of its building, also to where the building's panel is.</summary>
@@ -32,7 +32,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
 
     static float Range => BuildableSettings.Current.CableLinkRange;
 
-    /// <summary>Takes the tool up.</summary>
+    /// <summary>Takes the tool in hand, with a cable that starts at the connector.</summary>
     public void Start(EnergyGridConnector component, uint? index = null)
     {
         if (GameManager.CursorManager is not { } cursor) return;

@@ -9,7 +9,7 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
     public Signal OnStartGenerating { get; } = new();
     public Signal OnStopGenerating { get; } = new();
 
-    /// <summary>What it delivers a second in fair weather, or with an ordinary drifter.</summary>
+    /// <summary>What the generator delivers a second in fair weather, or with an ordinary drifter.</summary>
     public abstract float BaseEnergyRate { get; }
     public abstract float Production { get; }
     public abstract float EnergyFillPercentage { get; }
@@ -49,7 +49,7 @@ public abstract class OnDemandEnergyGenerator : EnergyGenerator
     public override float EnergyFillPercentage => _energyFillPercentage;
     public override int Priority => _priority;
 
-    /// <summary>Rounded to whole per cents.</summary>
+    /// <summary>Sets how low the storages must be before the generator starts, rounded to whole per cents.</summary>
     public void SetEnergyFillPercentage(float percentage)
     {
         _energyFillPercentage = MathF.Round(percentage * 100) / 100;

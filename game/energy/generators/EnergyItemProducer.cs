@@ -7,23 +7,25 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
 {
     [Authored] public ItemProperties EnergyItemProperties = null!;
     [Authored] public float PowerRate = 0.5f;
-    /// <summary>Seconds that one item lasts.</summary>
+    /// <summary>The seconds that one item of fuel lasts.</summary>
     [Authored] public float MaxBurnTime = 30;
-    /// <summary>How many it wants at hand, counting those on the way.</summary>
+    /// <summary>How many items of fuel the generator wants at hand, counting those on the way.</summary>
     [Authored] public int ImportCapacity = 10;
 
     ResourceProvider _leftoverFuel = null!;
 
     public Project? ImportProject { get; private set; }
 
-    /// <summary>How long the present item has burnt. It is used up at the end of its time.</summary>
+    /// <summary>How long the present item of fuel has burnt. It is used up at the end of its time.</summary>
     public float BurnTimer { get; private set; }
 
-    /// <summary>It orders more when it has no more than this.</summary>
+    /// <summary>The generator orders more fuel when it has no more items than this.</summary>
     public int InventoryRefillAmountPoint { get; private set; }
     public int FuelCount => Inventory.ReturnCount(EnergyItemProperties, SubInventoryType.Export, includeReserved: true);
 
-    /// <summary>On the way. Counted anew each time, so an order that fails or is dropped is simply made again.</summary>
+    /// <summary>
+    /// The items of fuel on the way. Counted anew each time, so an order that fails or is dropped is simply made again.
+    /// </summary>
     public int ProjectCount => (ImportProject?.ReturnItemCount(EnergyItemProperties) ?? 0)
         + Inventory.ReturnCount(EnergyItemProperties, SubInventoryType.Import, includeReserved: true);
 

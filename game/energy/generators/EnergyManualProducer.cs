@@ -6,11 +6,11 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
     public const DrifterAttributes.AttributeType GenerationAttribute = DrifterAttributes.AttributeType.Athletics;
 
     [Authored] public float RechargeSpeed = 1;
-    /// <summary>Without places of its own, the drifter stands right on the parent.</summary>
+    /// <summary>Where the drifter stands: without places, right on the parent.</summary>
     [Authored] public AttachableSlots Slots = new();
     [Authored] Activity _activity = Activity.ManualGenerating;
 
-    /// <summary>Stands in the town's queue for as long as it is switched on.</summary>
+    /// <summary>The drifter's job. It stands in the town's queue for as long as the machine is switched on.</summary>
     public Project? RechargeProject { get; private set; }
     public Agent? GeneratingAgent { get; private set; }
 
@@ -68,7 +68,7 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         AchievementEvent.Dispatch(GameEventType.ManualPowerGenerationStarted, this);
     }
 
-    /// <summary>The drifter is left where it stands; its task takes it back to the deck.</summary>
+    /// <summary>Ends the drifter's work, and leaves them where they stand; their task takes them back to the deck.</summary>
     public void EndGenerating(Agent agent)
     {
         if (GeneratingAgent != agent) return;

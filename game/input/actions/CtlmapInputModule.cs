@@ -32,7 +32,9 @@ public sealed class CtlmapInputModule : InputModule
         return direction == _heldAtSea ? default : axis;
     }
 
-    /// <summary>By keys, which may be the arrows: they don't also walk through the notices at the edge.</summary>
+    /// <summary>
+    /// The player moves the view by keys. Those may be the arrows, which don't also walk through the notices at the edge then.
+    /// </summary>
     static bool IsMovingView()
     {
         if (WrackleInputManager.IsJoystick || WrackleInputManager.Front >= Front.Window

@@ -16,10 +16,12 @@ public sealed partial class CursorManager
     bool _cursorStateLocked, _wasActiveThisFrame;
     Vector3? _doneAt;
 
-    /// <summary>The active mode.</summary>
+    /// <summary>The tool in hand, if any.</summary>
     public CursorProperties? Properties { get; private set; }
 
-    /// <summary>One that the player has taken up. The chart's own is always in hand there.</summary>
+    /// <summary>
+    /// A tool is in hand that the player has taken up. The chart's own, which is always in hand there, is none.
+    /// </summary>
     public static bool HasTool => Instance is { Properties: not null } && UIManager.Mode != UIState.Map;
 
     public CursorState State => _cursorState ?? CursorState.Normal;
@@ -30,7 +32,7 @@ public sealed partial class CursorManager
     /// </summary>
     public static bool HasJustDone => Instance is { _doneAt: not null };
 
-    /// <summary>For a tool that stays in hand.</summary>
+    /// <summary>A tool that stays in hand tells that it has done its work.</summary>
     public static void TellDone()
     {
         if (Instance is { } cursor) cursor._doneAt = BuildingPosition;
@@ -52,7 +54,11 @@ public sealed partial class CursorManager
         // fingers it lies over the tool's own buttons.
         var isPad = WrackleInputManager.IsJoystick;
         if (isPad || WrackleInputManager.IsTouch || properties.NeedsOpenView) GameManager.UIManager?.CloseDock();
-        if (isPad) ClosePanels(PanelID.BuildableCreation, PanelID.DecorationCreation);
+        if (isPad)
+        {
+            GameManager.UIManager?.ClosePanel(PanelID.BuildableCreation);
+            GameManager.UIManager?.ClosePanel(PanelID.DecorationCreation);
+        }
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
@@ -67,11 +73,6 @@ public sealed partial class CursorManager
         if (Properties != properties) return;
         SetCursorState(properties.DefaultCursor, ignoreLock: true);
         LockCursorState();
-    }
-
-    static void ClosePanels(params ReadOnlySpan<PanelID> panels)
-    {
-        foreach (var panel in panels) GameManager.UIManager?.ClosePanel(panel);
     }
 
     // The listener of an ending mode may start another one, which has to be torn down too.
@@ -107,7 +108,7 @@ public sealed partial class CursorManager
     /// <summary>True when the tool asks the player something before it can be put away: the game menu waits.</summary>
     public bool TryDisplayExitPanel() => Properties is { CanBeDeactivated: false } properties && properties.DisplayExitPanel();
 
-    /// <summary>Not while a tool or a text field holds the pointer's picture.</summary>
+    /// <summary>Changes the pointer's picture, unless a tool or a text field holds it.</summary>
     public static void SetCursorState(CursorState state) => Instance?.SetCursorState(state, ignoreLock: false);
 
     public void SetCursorState(CursorState state, bool ignoreLock)

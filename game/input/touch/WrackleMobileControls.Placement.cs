@@ -8,7 +8,7 @@ public sealed partial class WrackleMobileControls
     /// <summary>A little less than the margin, so that a place exactly one margin away is free in spite of rounding.</summary>
     const float Clearance = 6.98f;
 
-    /// <summary>At the lower left, where the hand holds the device.</summary>
+    /// <summary>The corner at the lower left, where the hand holds the device.</summary>
     static readonly Vector2 ReservedCorner = new(210, 166);
     static readonly Vector2 EditorTopBar = new(452, 64), EditorBottomBar = new(338, 66);
 
@@ -66,7 +66,9 @@ public sealed partial class WrackleMobileControls
         }
     }
 
-    /// <summary>Among the places that line up with an obstacle's edges; where it is wanted, if none is free.</summary>
+    /// <summary>
+    /// Finds a control's place among those that line up with an obstacle's edges; where it is wanted, if none is free.
+    /// </summary>
     Vector2 FindFreePlace(Vector2 wanted, Vector2 half, Rect bounds)
     {
         FindCandidates(_candidateX, axis: 0);

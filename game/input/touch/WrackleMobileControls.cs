@@ -26,7 +26,7 @@ public sealed partial class WrackleMobileControls : UiElement
 
     public IReadOnlyList<TouchControl> Controls => _controls;
 
-    /// <summary>On the screen. None while the player has no use for them.</summary>
+    /// <summary>Where the controls lie on the screen. None while the player has no use for them.</summary>
     public static IEnumerable<Rect> ShownAreas => Instance is { _canvas.Enabled: true } overlay
         ? overlay._controls.Where(control => control.IsActiveAndEnabled).Select(control => control.RectTransform.ScreenRect)
         : [];
@@ -95,7 +95,7 @@ public sealed partial class WrackleMobileControls : UiElement
         if (!focused) ResetInputs();
     }
 
-    /// <summary>It hides while a tool is in hand, so it puts that away.</summary>
+    /// <summary>Opens or closes the town's menu. It hides while a tool is in hand, so the tool is put away.</summary>
     public void ToggleTownMenu()
     {
         var hasTool = GameManager.CursorManager is { Properties: not null };

@@ -3,13 +3,13 @@ namespace WrackleGame;
 // What the touch controls keep clear of, and what they give way to.
 public static partial class WrackleMobileNativeUI
 {
-    /// <summary>A window covers the town, or the story has taken it over.</summary>
+    /// <summary>The touch controls are hidden: a window covers the town, or the story has taken it over.</summary>
     public static bool BlocksTouchHUD() =>
         GameManager.UIManager is { IsUIEnabled: false } || WrackleInputManager.Front >= Front.Window;
 
     static RectTransform? UnfoldedLog => Parts.Log is { IsAlive: true, IsFolded: false } log ? log.RectTransform : null;
 
-    /// <summary>The bars of the HUD and the places kept free for others, in whole units of the safe area.</summary>
+    /// <summary>Lists the bars of the HUD and the places kept free for others, in whole units of the safe area.</summary>
     public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds)
     {
         bounds.Clear();
@@ -18,7 +18,7 @@ public static partial class WrackleMobileNativeUI
             if (bar != unfolded && BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
     }
 
-    /// <summary>The panel at the right or the unfolded notices lie there now.</summary>
+    /// <summary>The panel at the right or the unfolded notices lie over a place of the screen now.</summary>
     public static bool IsCovered(Rect place)
     {
         if (AreaOf(UnfoldedLog)?.Overlaps(place) == true) return true;

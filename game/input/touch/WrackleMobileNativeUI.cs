@@ -37,7 +37,10 @@ public static partial class WrackleMobileNativeUI
 
     static Found Parts => Current.Value ??= Configure(Scenes.Active);
 
-    /// <summary>Every frame; it works only when the mode, the safe area or the interface's scale has changed.</summary>
+    /// <summary>
+    /// Fits the UI to touch mode or back. Called in every frame; it works only when the mode, the safe area or the interface's
+    /// scale has changed.
+    /// </summary>
     public static void Adapt(bool isTouch)
     {
         (Padding, float)? wanted = isTouch ? (Screen.Insets, CanvasScale) : null;

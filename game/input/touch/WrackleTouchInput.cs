@@ -30,27 +30,28 @@ public static partial class WrackleTouchInput
 
     static readonly PerProcess<State> Current = new(() => new());
 
-    /// <summary>Where the finger is, or was last.</summary>
+    /// <summary>Where the finger on the world is, or was last.</summary>
     public static Vector2 Position => Read().Position ?? Screen.Size / 2;
 
     /// <summary>A finger is on the world, or was lifted in this frame.</summary>
     public static bool IsPointing => Read().Fingers.Count > 0;
 
-    /// <summary>Fingers that move together zoom out: how much of the screen's shorter side in a second.</summary>
+    /// <summary>How fast two fingers zoom, in the screen's shorter side a second. Fingers that move together zoom out.</summary>
     public static float Zoom => Read().Zoom;
 
-    /// <summary>Between the fingers that zoom, or did last.</summary>
+    /// <summary>The point between the fingers that zoom, or did last.</summary>
     public static Vector2 ZoomPosition => Read().PinchMiddle;
 
-    /// <summary>Where that was in the last frame, while two fingers hold the view.</summary>
+    /// <summary>The point between the fingers in the last frame, while two of them hold the view.</summary>
     public static Vector2? PinchedFrom => Read().PinchedFrom;
 
     /// <summary>
-    /// With a tool in hand its own button on the screen builds, and a tap only shows where. The chart has no such button.
+    /// A tap only shows where the tool in hand is meant, and the tool's own button on the screen builds. The chart has no such
+    /// button.
     /// </summary>
     public static bool IsAiming => WrackleInputManager.IsTouch && HasToolInHand && UIManager.State != UIState.Map;
 
-    /// <summary>At the middle of the view, and not where a finger has touched the world before.</summary>
+    /// <summary>Aims a new tool at the middle of the view, and not where a finger has touched the world before.</summary>
     public static void AimAnew()
     {
         if (IsAiming) Current.Value.Position = null;
@@ -75,14 +76,14 @@ public static partial class WrackleTouchInput
     /// <summary>A button on the screen works an action in the next frame, where everybody can still see it.</summary>
     public static void Press(int action) => Current.Value.ActionFrames[action] = Frame.Number + 1;
 
-    /// <summary>The frame in which it last went down, or -1.</summary>
+    /// <summary>The frame in which the action last went down, or -1.</summary>
     public static int PressedIn(int action) =>
         Down(action) ? Frame.Number : Current.Value.ActionFrames.GetValueOrDefault(action, -1);
 
     public static bool IsActionFrame(int action, int offset) =>
         Current.Value.ActionFrames.TryGetValue(action, out var frame) && frame + offset == Frame.Number;
 
-    /// <summary>-1, 0 or 1.</summary>
+    /// <summary>Which way the buttons turn the view: -1, 0 or 1.</summary>
     public static float CameraRotation
     {
         get
@@ -93,7 +94,7 @@ public static partial class WrackleTouchInput
         }
     }
 
-    /// <summary>x turns the town, y drives it ahead.</summary>
+    /// <summary>How the buttons steer on the chart: x turns the town, y drives it ahead.</summary>
     public static Vector2 MapSteering
     {
         get

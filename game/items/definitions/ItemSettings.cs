@@ -29,13 +29,13 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef FoundInText;
     [Authored] public TermRef FreeText;
     [Authored] public TermRef LeftToFiresText;
-    /// <summary>In place of the name of a building that can't be built yet.</summary>
+    /// <summary>Stands in place of the name of a building that can't be built yet.</summary>
     [Authored] public TermRef NotResearchedText;
     [Authored] public TermRef MadeIntoText;
     [Authored] public TermRef BecomesText;
     [Authored] public TermRef ThrowText;
     [Authored] TagsTooltip[] _caloriesTooltips = [];
-    /// <summary>-1 is no limit.</summary>
+    /// <summary>The limit of a kind that has none of its own; -1 is no limit.</summary>
     [Authored] public int DefaultProductionLimit = -1;
     [Authored] public ItemProperties? EnergyItem;
     [Authored] TagsActivity[] _consumeActivities = [];
@@ -44,7 +44,7 @@ public sealed class ItemSettings : Asset
 
     readonly Dictionary<Item.Tags, List<ItemProperties>> _taggedItemProperties = [];
 
-    /// <summary>Those of the running game.</summary>
+    /// <summary>The settings of the running game.</summary>
     public static ItemSettings Current => GameSettings.Instance!.ItemSettings;
 
     /// <summary>The kinds that carry all of the tags. The list is shared: don't change it.</summary>
@@ -87,7 +87,7 @@ public sealed class ItemSettings : Asset
     public Color ReturnSlotColor(ItemProperties? kind, bool enabled) =>
         enabled && kind is not null ? kind.ItemType.Color : DisabledColor;
 
-    /// <summary>The worse first; a kind without quality ranks 0.</summary>
+    /// <summary>Sorts the worse kind first; one without quality ranks 0.</summary>
     public static int SortByQuality(ItemProperties lhs, ItemProperties rhs) =>
         (lhs.Quality?.Value ?? 0).CompareTo(rhs.Quality?.Value ?? 0);
 }

@@ -11,7 +11,7 @@ public sealed class ResourceManagementInputField : Selectable
     const string Signs = "0123456789-" + Infinite;
 
     [Authored] InventoryPanelItemSlot _itemSlot = null!;
-    /// <summary>How many there are and how many more are ordered, if any are.</summary>
+    /// <summary>How many of the kind there are and how many more are to come. It shows only while some are.</summary>
     [Authored] Label _stockField = null!;
     [Authored] InputField _input = null!;
     [Authored] Button _increaseButton = null!;
@@ -58,13 +58,15 @@ public sealed class ResourceManagementInputField : Selectable
         UpdateLimitField();
     }
 
-    /// <summary>From no limit it goes to 0, but not by a button that is merely held, which would go on from there.</summary>
+    /// <summary>
+    /// Raises the limit. From none it goes to 0, but not by a button that is merely held, which would go on from there.
+    /// </summary>
     public void Increase(bool isHeld = false)
     {
         if (IsLimited || !isHeld) SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
     }
 
-    /// <summary>From 0 it goes to no limit, but not by a button that is merely held.</summary>
+    /// <summary>Lowers the limit. From 0 it goes to none, but not by a button that is merely held.</summary>
     public void Decrease(bool isHeld = false)
     {
         if (!IsLimited || Limit == 0 && isHeld) return;

@@ -11,18 +11,18 @@ public sealed partial class CommunityInventory
     public bool ReturnContainsItem(ItemProperties kind, int amount = 1, bool includeReserved = false) =>
         ReturnCount(kind, includeReserved) >= amount;
 
-    /// <summary>Unreserved ones.</summary>
+    /// <summary>Whether the town has so many free items.</summary>
     public bool ReturnContainsItems(IEnumerable<CountedItemProperty> countedItems) =>
         countedItems.All(counted => ReturnContainsItem(counted.ItemProperties, counted.Amount));
 
     /// <summary>
-    /// In the stores and wherever else it is offered. Reserved ones count only beside free ones: all of them are in
-    /// <see cref="ReturnReservedCount"/>.
+    /// How many of a kind are in the stores and wherever else it is offered. Reserved ones count only beside free ones: all of
+    /// them are in <see cref="ReturnReservedCount"/>.
     /// </summary>
     public int ReturnCount(ItemProperties kind, bool includeReserved = false) =>
         _itemData[kind.Id].ReturnItemCount(includeReserved);
 
-    /// <summary>Promised to somebody who hasn't fetched them yet.</summary>
+    /// <summary>How many of a kind are promised to somebody who hasn't fetched them yet.</summary>
     public int ReturnReservedCount(ItemProperties kind)
     {
         var count = 0;
@@ -31,7 +31,9 @@ public sealed partial class CommunityInventory
         return count;
     }
 
-    /// <summary>On their way to a store: offered elsewhere and claimed by a hauler, or in his hands.</summary>
+    /// <summary>
+    /// How many of a kind are on their way to a store: offered elsewhere and claimed by a hauler, or in his hands.
+    /// </summary>
     public int CountOnTheWay(ItemProperties kind)
     {
         var count = 0;
@@ -51,7 +53,7 @@ public sealed partial class CommunityInventory
     public int ReturnCount(ItemType type, bool includeReserved = false) =>
         _knownKinds.Where(data => data.ItemProperties.ItemType == type).Sum(data => data.ReturnItemCount(includeReserved));
 
-    /// <summary>That partition of every store, and all that waits elsewhere to be stored.</summary>
+    /// <summary>How many items lie in a partition of every store, with all that waits elsewhere to be stored.</summary>
     public int ReturnCount(SubInventoryType subInventoryType, bool includeReserved = false) =>
         _storages.Sum(storage => storage.ReturnCount(subInventoryType, includeReserved))
         + _resourceProviders.Sum(provider => provider.IsStorage ? 0 : provider.ReturnCount(includeReserved));
@@ -59,7 +61,7 @@ public sealed partial class CommunityInventory
     public int ReturnCount(Item.Tags tags, bool includeReserved = false) =>
         _storages.Sum(storage => storage.ReturnCount(tags, includeReserved));
 
-    /// <summary>Of the kinds that carry all of the tags.</summary>
+    /// <summary>How many items there are of the kinds that carry all of the tags.</summary>
     public int ReturnItemContainingTagCount(Item.Tags tags, bool includeReserved = false)
     {
         var count = 0;
@@ -77,7 +79,7 @@ public sealed partial class CommunityInventory
             : _nutritionalValues[(tag, includeReserved)] =
                 _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
 
-    /// <summary>The free ones and those on their way to a store, as of this very moment.</summary>
+    /// <summary>How many of a kind are free or on their way to a store, as of this very moment.</summary>
     public int ReturnStoredItemCount(ItemProperties kind)
     {
         if (_storedCounts.TryGetValue(kind, out var count)) return count;
@@ -87,8 +89,8 @@ public sealed partial class CommunityInventory
     }
 
     /// <summary>
-    /// These partitions of every store, with what drifters carry there, and all that waits to be stored; what ran out since it
-    /// was last counted is there with 0.
+    /// Counts these partitions of every store, with what drifters carry there, and all that waits to be stored; what ran out
+    /// since it was last counted is there with 0.
     /// </summary>
     public InventoryAuditor ReturnStorageCount(params ReadOnlySpan<SubInventoryType> types)
     {
@@ -165,7 +167,7 @@ public sealed partial class CommunityInventory
         return null;
     }
 
-    /// <summary>True for no items.</summary>
+    /// <summary>Whether a store has room for any of the items; true for none.</summary>
     public bool ReturnFitsAnyItem(List<Item>? items)
     {
         if (items.IsNullOrEmpty()) return true;

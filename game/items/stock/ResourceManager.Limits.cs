@@ -23,7 +23,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         foreach (var kind in _resourceLimits.Keys.ToArray()) UpdateResourceCapacity(kind);
     }
 
-    /// <summary>With its default limit, unless the kind has one.</summary>
+    /// <summary>Gives a kind its default limit, unless it has one.</summary>
     public void AddResourceLimit(ItemProperties resource) => _resourceLimits.TryAdd(resource, DefaultLimitOf(resource));
 
     public void AddProductionLimits(IItemProducer producer)
@@ -31,7 +31,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         foreach (var kind in producer.ProducedItems) AddResourceLimit(kind);
     }
 
-    /// <summary>Only for a kind that the town makes. Below 0 is no limit.</summary>
+    /// <summary>Sets the limit of a kind that the town makes. Below 0 is no limit.</summary>
     public void UpdateResourceLimit(ItemProperties resource, int limit)
     {
         if (!_resourceLimits.ContainsKey(resource)) return;
@@ -107,7 +107,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     }
 
     /// <summary>
-    /// There is more of it everywhere, so nobody fetches what would pass its limit, together with what others are out for.
+    /// Nobody fetches the kind now: there is more of it everywhere, and one more would pass its limit, together with what others
+    /// are out for.
     /// </summary>
     public bool IsLeftInTheSea(ItemProperties kind) =>
         kind.SeaLimit >= 0 && ReturnResourceLimit(kind) is >= 0 and var limit
@@ -121,11 +122,11 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
 
-    /// <summary>As the player reads it: "6", or "6, and 6 to come".</summary>
+    /// <summary>How many there are and are to come, as the player reads it: "6", or "6, and 6 to come".</summary>
     public static string DescribeStock(ItemProperties kind) =>
         Count("Stock_ToCome", Stock.ReturnStoredItemCount(kind), CountToCome(kind));
 
-    /// <summary>Ordered from those who can work, or, of what floats everywhere, on its way to the town.</summary>
+    /// <summary>How many are ordered from those who can work or, of what floats everywhere, on their way to the town.</summary>
     public static int CountToCome(ItemProperties kind) => kind.SeaLimit >= 0 ? CountOutside(kind) : CountUnderWay(kind);
 
     static int CountUnderWay(ItemProperties kind, IItemProducer? asker = null)
@@ -138,8 +139,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     }
 
     /// <summary>
-    /// In boats that aren't home yet, carried by gulls, or about to be fetched. What a store keeps room for is counted there
-    /// already.
+    /// How many are in boats that aren't home yet, carried by gulls, or about to be fetched. What a store keeps room for is
+    /// counted there already.
     /// </summary>
     static int CountOutside(ItemProperties kind)
     {

@@ -21,7 +21,9 @@ public sealed partial class ResourceManager : SceneBehaviour
 
     public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
 
-    /// <summary>How many of those whatever is made for ever leaves to the fires: logs, where stoves burn some.</summary>
+    /// <summary>
+    /// How many of the free ones are left to the fires by whatever is made for ever: logs, where stoves burn some.
+    /// </summary>
     public static int CountLeftToFires(ItemProperties kind)
     {
         var reserve = BuildableSettings.Current.FuelReserve;
@@ -29,11 +31,11 @@ public sealed partial class ResourceManager : SceneBehaviour
         return isLeft ? Math.Min(reserve.Amount, CountAvailableItems(kind)) : 0;
     }
 
-    /// <summary>As the player reads it: "13", or "0, and 13 left to the fires".</summary>
+    /// <summary>How many are free, as the player reads it: "13", or "0, and 13 left to the fires".</summary>
     public static string DescribeFree(ItemProperties kind, int leftToFires = 0) =>
         Count("Stock_LeftToFires", CountAvailableItems(kind) - leftToFires, leftToFires);
 
-    /// <summary>Available now, or once they are stored.</summary>
+    /// <summary>How many are free now, or will be once they are stored.</summary>
     public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + Stock.CountOnTheWay(kind);
 
     public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
@@ -46,7 +48,7 @@ public sealed partial class ResourceManager : SceneBehaviour
         return AreItemsAvailable(kind, amount) && Stock.TryReserveClosestItems(destination, kind, amount, out items);
     }
 
-    /// <summary>For callers who have made sure that the town has the items: it throws when it hasn't.</summary>
+    /// <summary>Reserves items for callers who have made sure that the town has them: it throws when it hasn't.</summary>
     public static List<Item> ReserveClosestItems(IPathfindingNodeProvider destination,
         IReadOnlyList<CountedItemProperty>? required)
     {
@@ -56,7 +58,7 @@ public sealed partial class ResourceManager : SceneBehaviour
             : throw new NotSupportedException("Items could not be reserved!");
     }
 
-    /// <summary>Names what a cost lacks. It may lie in the stores, but for somebody else. Empty for nothing.</summary>
+    /// <summary>Names what a cost lacks, also what lies in the stores for somebody else. Empty when nothing is lacking.</summary>
     public static string ExplainShortage(IEnumerable<CountedItemProperty> cost) => List("Building_TooLittleFree",
         cost.Where(static part => !AreItemsAvailable(part)).Select(static part => part.ItemProperties.LocalizedName));
 

@@ -5,7 +5,7 @@ public sealed class ProjectMalfunctionPanel : Component
 {
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = null!;
 
-    /// <summary>Its owner asks the jobs in every frame.</summary>
+    /// <summary>Shows what the panel's owner has asked the jobs; he does so in every frame.</summary>
     public void Show(List<Malfunction> report)
     {
         PlaceableAlertIcon.Fill(_malfunctionIconCache, report);

@@ -32,15 +32,15 @@ public sealed partial class LandmarkActionRescue
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
 
-        /// <summary>He is spoken to, or somebody is sent for him.</summary>
+        /// <summary>The castaway is spoken to, or somebody is sent for him.</summary>
         public bool IsAttendedTo => _hasStartedDialogue || IsToggled;
 
-        /// <summary>The one whose box stands for all.</summary>
+        /// <summary>The first of those who wait. His box stands for all.</summary>
         public bool IsFirstWaiting => _action.Rescueables.Find(static one => !one.IsCompleted && one.Actor.Exists()) == this;
 
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
-        /// <summary>One trip fetches all who wait, or is called off for all.</summary>
+        /// <summary>Sends for all who wait, or calls that off for all.</summary>
         public void Toggle()
         {
             var isWanted = !IsToggled;
@@ -60,7 +60,7 @@ public sealed partial class LandmarkActionRescue
             return item is not null && cost > 0;
         }
 
-        /// <summary>Buddies leave together, so one price is for all of them.</summary>
+        /// <summary>Lets the castaway go, whose price is paid. Buddies leave together, so one price is for all of them.</summary>
         public IEnumerator Unlock()
         {
             foreach (var paidFor in _action.Rescueables.Where(other => other == this || Spot.Buddies.Contains(other.Spot)))
@@ -77,13 +77,13 @@ public sealed partial class LandmarkActionRescue
 
         public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Agent.OrNull()?.Descriptor) is not null;
 
-        /// <summary>None for one who was fetched while the talk waited for another to end.</summary>
+        /// <summary>What the castaway says. Nothing when he was fetched while the talk waited for another to end.</summary>
         public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
             (entryPoint = Spot.Exists() && Spot.IsWaiting
                 ? DialogueProperties?.ReturnBranchEntryNode(DialogueBranchType.Rescue)
                 : null) is not null;
 
-        /// <summary>False for one who has nothing to say, or no reason to.</summary>
+        /// <summary>Lets the castaway speak. False for one who has nothing to say, or no reason to.</summary>
         public bool TriggerDialogue()
         {
             if (_hasStartedDialogue || !IsInteractable || IsCompleted || IsToggled) return false;

@@ -16,7 +16,7 @@ public sealed class LandmarkNotification : UiElement
     [Authored] TextTooltip _tooltip = null!;
     [Authored] SceneObject _notification = null!, _working = null!, _selectionHighlight = null!, _check = null!;
     [Authored] CanvasGroup _group = null!;
-    /// <summary>With %DISTANCE%.</summary>
+    /// <summary>The disc's tooltips, with %DISTANCE%.</summary>
     [Authored] TermRef _withinSwim, _withinBoat, _outOfReach, _done;
 
     bool _isInSwimmingReach;
@@ -25,7 +25,7 @@ public sealed class LandmarkNotification : UiElement
 
     public States State { get; private set; }
 
-    /// <summary>From the town, in whole steps of metres.</summary>
+    /// <summary>How far the landmark lies from the town, in whole steps of metres.</summary>
     public int Distance { get; private set; } = -1;
 
     public bool IsInReach { get; private set; }
@@ -58,7 +58,7 @@ public sealed class LandmarkNotification : UiElement
         ShowNews();
     }
 
-    /// <summary>Its landmark is out of sight, and the disc waits for its end.</summary>
+    /// <summary>The disc's landmark is out of sight, and the disc waits for its end.</summary>
     public void Leave() => Enabled = _group.Interactable = _group.CatchesPointer = false;
 
     public void SetState(States state)

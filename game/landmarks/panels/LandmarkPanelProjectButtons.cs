@@ -7,15 +7,15 @@ namespace WrackleGame;
 public sealed class LandmarkPanelProjectButtons : UiElement
 {
     [Authored] Toggle _swimToggle = null!, _boatToggle = null!;
-    /// <summary>What the chosen one of the two wears.</summary>
+    /// <summary>What the chosen one of the two ways wears, and one that can't be gone.</summary>
     [Authored] BoxStyle _chosenStyle = null!, _errorStyle = null!;
     [Authored] CounterBase _drifterCounter = null!;
     [Authored] Label _errorMessage = null!;
-    /// <summary>For a place that the town has to sail to first.</summary>
+    /// <summary>Opens the chart for a place that the town has to sail to first.</summary>
     [Authored] MapUIInteractable _chart = null!;
-    /// <summary>The lit way and crew alone send nobody.</summary>
+    /// <summary>Says that an order is still to be given: the lit way and crew alone send nobody.</summary>
     [Authored] SceneObject _orderHint = null!;
-    /// <summary>Why there is no box left to tick, and no tick on the landmark's disc either.</summary>
+    /// <summary>Says why there is no box left to tick, and no tick on the landmark's disc either.</summary>
     [Authored] Label _restHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;

@@ -8,7 +8,7 @@ public sealed class DialogueGameEvent(GameEventType eventType) : GameEvent(event
     public DialogueNodeProperties? SpecificBranchEntryNode { get; init; }
     public float Delay { get; init; }
 
-    /// <summary>False asks to show the running dialogue again.</summary>
+    /// <summary>A new dialogue is asked for, and not that the running one be shown again.</summary>
     public bool IsNewDialogue { get; init; } = true;
     public bool IsRepeat { get; init; }
     public bool IsRadioMessage { get; init; }
@@ -25,7 +25,7 @@ public sealed class DialogueGameEvent(GameEventType eventType) : GameEvent(event
     DialogueNodeProperties? EntryNode => SpecificBranchEntryNode
         ?? (DialogueInteractable is { } asker && asker.TryGetEntryPoint(out var entry) ? entry : null);
 
-    /// <summary>And it would still be said.</summary>
+    /// <summary>A waiting request is for the same passage, which would still be said.</summary>
     public bool IsSamePassage(DialogueGameEvent waiting) => waiting.DialogueInteractable is not { IsOver: true }
         && waiting.DialogueProperties == DialogueProperties && waiting.EntryNode == EntryNode;
 

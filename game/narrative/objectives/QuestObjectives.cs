@@ -8,7 +8,7 @@ public sealed class QuestObjectives
 {
     public sealed class ObjectivesGroup
     {
-        /// <summary>Positions in the list of objectives.</summary>
+        /// <summary>The group's positions in the list of objectives.</summary>
         [Authored] public List<int> Group = [];
     }
 

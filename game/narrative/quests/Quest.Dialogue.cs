@@ -9,7 +9,7 @@ public sealed partial class Quest : IDialogueInteractable
     List<ObjectiveTalk> _objectiveTalks = [];
     readonly List<DialogueBranch> _dialogueBranches = [];
 
-    /// <summary>A quest without a tree of its own speaks with its giver's.</summary>
+    /// <summary>What the quest says: its own tree, or else its giver's.</summary>
     public DialogueTreeProperties? DialogueProperties =>
         Properties.DialogueProperties ?? QuestGiver?.AgentProfile?.DialogueProperties;
 
@@ -30,13 +30,15 @@ public sealed partial class Quest : IDialogueInteractable
         if (!IsLesson || Objectives?.TryExplainAgain() != true) Replayable.Replay();
     }
 
-    /// <summary>After a load: a closing talk that the save cut short plays again, since rewards hang on its end.</summary>
+    /// <summary>After a load, plays a closing talk again that the save cut short, since rewards hang on its end.</summary>
     public void ResumeClosingTalk()
     {
         if (_awaitsClosingTalk) StartDialogue(this, isRadioMessage: false);
     }
 
-    /// <summary>After a load: what was being said about its objectives goes on, also when the quest has ended by it.</summary>
+    /// <summary>
+    /// After a load, goes on with what was being said about the objectives, also when the quest has ended by it.
+    /// </summary>
     public void ResumeObjectiveTalks()
     {
         foreach (var talk in _objectiveTalks) talk.Resume(_spokenOfObjectives ??= CloneObjectives());

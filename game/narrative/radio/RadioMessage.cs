@@ -45,21 +45,21 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
     public AgentDescriptor Sender => sender;
     public int DayReceived { get; private init; } = TimeManager.DayCount;
 
-    /// <summary>Until the player has seen its card and closed the window.</summary>
+    /// <summary>The player hasn't yet seen the call's card and closed the window.</summary>
     public bool IsNew { get; private set; } = true;
 
-    /// <summary>Its own announcement was played for the present signals.</summary>
+    /// <summary>The call's own announcement was played for the present signals.</summary>
     public bool IsDialogueOption { get; private set; }
 
-    /// <summary>The one that picking it started.</summary>
+    /// <summary>The quest that picking the call has started.</summary>
     public Quest? Quest { get; private set; }
 
-    /// <summary>One of us who only passes a call on, or has come aboard since, isn't its face.</summary>
+    /// <summary>The caller isn't one of us, who may pass a call on or have come aboard since.</summary>
     public bool IsSenderAway => Community.PlayerCommunity?.HasActor(sender) != true;
 
     public DialogueTreeProperties? DialogueProperties => properties.DialogueProperties;
 
-    /// <summary>Those that the quest's open objectives lead to. None stands for one that has left the world.</summary>
+    /// <summary>The places that the quest's open objectives lead to. None stands for one that has left the world.</summary>
     IEnumerable<ISpawner?> Places => Quest?.Variables.Where(variable => variable.IsReferencedByActiveObjective())
         .Select(variable => variable.Get<ISpawner>()) ?? [];
 
@@ -76,7 +76,10 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
         else PlaceSender();
     }
 
-    /// <summary>Whoever calls with an errand may sit beside the radio meanwhile.</summary>
+    /// <summary>
+    /// The call's quest is done, or its specialist has come aboard. Whoever calls with an errand may sit beside the radio
+    /// meanwhile.
+    /// </summary>
     public bool IsCompleted() => Quest is { IsCompleted: true } || properties.HasSpecialistJoined;
 
     public bool IsFailed() =>

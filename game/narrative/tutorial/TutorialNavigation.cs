@@ -64,7 +64,7 @@ public sealed class TutorialNavigation : Component
 
     static (string? Text, Action? Action) ReturnStepOnMap(WorldMap map, LandmarkSpawner church)
     {
-        // She steers herself.
+        // On a course the town steers itself.
         if (map.BoundFor is not null) return default;
 
         var way = (LandingOf(church) - map.Townheart.Position).Leveled();
@@ -88,7 +88,7 @@ public sealed class TutorialNavigation : Component
             .MinBy(landmark => Vector3.DistanceSquared(landmark.WorldPosition, world.TownheartWorldPosition))
         : null;
 
-    /// <summary>Where boats tie up at it.</summary>
+    /// <summary>Where boats tie up at the church.</summary>
     static Vector3 LandingOf(LandmarkSpawner spawner)
     {
         if (spawner.LandmarkBehaviour is not { } behaviour || behaviour.ReturnMooringPoint().OrNull() is not { } mooring)

@@ -9,12 +9,14 @@ public static class Provisions
     /// <param name="tag">Food or drink.</param>
     public static bool AreLow(Item.Tags tag) => ReturnPortions(tag) < ReturnEnough(tag);
 
-    /// <summary>So many portions that they aren't low.</summary>
+    /// <summary>From so many portions on, meals or drinks aren't low.</summary>
     /// <param name="tag">Food or drink.</param>
     public static float ReturnEnough(Item.Tags tag) =>
         LowDays * ReturnDailyPortions(tag) * (Community.PlayerCommunity?.Agents.Count ?? 0);
 
-    /// <summary>For the drifters: where rations are counted, a small fruit is one as well as a large pie.</summary>
+    /// <summary>
+    /// The free portions, as drifters count them: where rations are counted, a small fruit is one as well as a large pie.
+    /// </summary>
     /// <param name="tag">Food or drink.</param>
     public static float ReturnPortions(Item.Tags tag) => Community.PlayerCommunity?.Inventory switch
     {
@@ -23,7 +25,7 @@ public static class Provisions
         var stock => stock.ReturnNutritionalValue(tag),
     };
 
-    /// <summary>For one drifter, on average: the weather and some diseases make them need more.</summary>
+    /// <summary>What one drifter needs a day, on average: the weather and some diseases make them need more.</summary>
     /// <param name="tag">Food or drink.</param>
     public static float ReturnDailyPortions(Item.Tags tag)
     {

@@ -9,9 +9,9 @@ public interface IItemProducer
 
     ResourceProvider? ExportResourceProvider { get; }
 
-    /// <summary>What it has begun will come by itself. Else it doesn't count towards the limit of others.</summary>
+    /// <summary>What the producer has begun will come by itself. Else that doesn't count towards the limit of others.</summary>
     bool WillDeliver => true;
 
-    /// <summary>Those that are being made now; they count against the production limit.</summary>
+    /// <summary>How many of a kind are being made now. They count against the production limit.</summary>
     int GetItemsInProductionCount(ItemProperties itemProperties);
 }

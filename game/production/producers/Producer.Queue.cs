@@ -11,7 +11,7 @@ public sealed partial class Producer
     /// <summary>The recipes in the order in which they get their turn.</summary>
     public List<Recipe> RecipeQueue { get; } = [];
 
-    /// <summary>Reserving searches the town's stores, so the producers take turns: one that has work in each frame.</summary>
+    /// <summary>Gives one producer that has work its turn in each frame, since reserving searches the town's stores.</summary>
     public static void UpdateQueuedProducer()
     {
         var queue = ProducerQueue.Value;
@@ -88,7 +88,9 @@ public sealed partial class Producer
         return false;
     }
 
-    /// <summary>Ingredients that have come, or are being carried, go back by way of Export. A ripe harvest stays.</summary>
+    /// <summary>
+    /// Calls a batch off. Ingredients that have come, or are being carried, go back by way of Export. A ripe harvest stays.
+    /// </summary>
     public bool CancelQueuedRecipe(QueuedRecipe batch)
     {
         if (batch.RecipeStage == Stage.WaitingToExportItems || !RemoveQueuedRecipe(batch)) return false;
@@ -143,7 +145,7 @@ public sealed partial class Producer
     }
 
     /// <summary>
-    /// All or nothing: first the fuel, then the ingredients. What is ordered first decides which haulers bring the batch.
+    /// Reserves the fuel and then the ingredients, or nothing. What is ordered first decides which haulers bring the batch.
     /// </summary>
     bool TryReserveRequiredItems(Recipe recipe, [NotNullWhen(true)] out List<Item>? ingredients)
     {

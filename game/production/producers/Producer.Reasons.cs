@@ -4,7 +4,8 @@ using static WrackleGame.PlaceableAlertProperties;
 namespace WrackleGame;
 
 /// <summary>
-/// Why it stands still. Nobody keeps this: sign, tip and panel ask, at once when the queue has changed, else twice a second.
+/// Why a workshop stands still. Nobody keeps this: sign, tip and panel ask, at once when the queue has changed, else twice a
+/// second.
 /// </summary>
 public sealed partial class Producer
 {
@@ -12,7 +13,7 @@ public sealed partial class Producer
 
     float _nextReport;
 
-    /// <summary>Orders that can't be begun are told once nothing else is left to make.</summary>
+    /// <summary>Adds what holds the workshop up. Orders that can't be begun are told once nothing else is left to make.</summary>
     public override void PopulateMalfunctions(List<Malfunction> malfunctions, AlertType minimumAlertType)
     {
         if (!IsEnabled()) return;
@@ -65,7 +66,7 @@ public sealed partial class Producer
 
     // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
 
-    /// <summary>Of what too little is free for a batch and its fire.</summary>
+    /// <summary>Names a kind of which too little is free for a batch and its fire.</summary>
     Malfunction? FindMissing(Recipe recipe)
     {
         var (ingredients, fuel, ownFuel) = (recipe.Ingredients, _properties.EnergyItem, 0);
@@ -90,7 +91,10 @@ public sealed partial class Producer
         return null;
     }
 
-    /// <summary>For which the stores and its own output have no room, beside all of the kind that is queued already.</summary>
+    /// <summary>
+    /// Finds a product for which the stores and the workshop's own output have no room, beside all of the kind that is queued
+    /// already.
+    /// </summary>
     ItemProperties? FindWithoutRoom(Recipe recipe)
     {
         var made = recipe.ProducedItems;

@@ -14,7 +14,7 @@ public sealed partial class Producer
         public int Index => index;
         public ProductionRecipeProperties Properties => properties;
 
-        /// <summary>The batches still wanted, those in the queue included. Below 0 it is made without end.</summary>
+        /// <summary>The batches still wanted, those in the queue included. Below 0 the recipe is made without end.</summary>
         public int AmountToProduce
         {
             get;
@@ -28,10 +28,12 @@ public sealed partial class Producer
             }
         }
 
-        /// <summary>It keeps its turn instead of giving way to the next recipe.</summary>
+        /// <summary>The recipe keeps its turn instead of giving way to the next one.</summary>
         public bool IsPrioritized { get; set; }
 
-        /// <summary>Why no batch of it can be begun. While one is, the work goes on, and there is nothing to report.</summary>
+        /// <summary>
+        /// Why no batch of the recipe can be begun. While one is, the work goes on, and there is nothing to report.
+        /// </summary>
         public Malfunction? Malfunction => IsAwaited && !IsUnderWay ? producer.FindObstacle(this) : null;
 
         public DrifterAttributes.AttributeType Attribute => properties.Attribute;
@@ -51,12 +53,12 @@ public sealed partial class Producer
         public bool SharesProduct =>
             producer.Recipes.Count(other => other.GetFirstProducedItemProperties() == GetFirstProducedItemProperties()) > 1;
 
-        /// <summary>The town runs low on food or drink, and this makes some.</summary>
+        /// <summary>The town runs low on food or drink, and the recipe makes some.</summary>
         public bool IsMissed => IsMissedAs(Item.Tags.Food) || IsMissedAs(Item.Tags.Drink);
 
         public bool IsUnlocked() => properties.IsUnlocked();
 
-        /// <summary>It makes the same of the same, if perhaps in other amounts.</summary>
+        /// <summary>Both recipes make the same of the same, if perhaps in other amounts.</summary>
         public bool IsLike(Recipe other) =>
             HaveSameKinds(ProducedItems, other.ProducedItems) && HaveSameKinds(Ingredients, other.Ingredients);
 
@@ -70,13 +72,18 @@ public sealed partial class Producer
             return count;
         }
 
-        /// <summary>How much the stores have for it. What is made for ever leaves some logs there for the fires.</summary>
+        /// <summary>
+        /// How much of a kind the stores have for the recipe. What is made for ever leaves some logs there for the fires.
+        /// </summary>
         public int CountFree(ItemProperties kind) => ResourceManager.CountAvailableItems(kind) - CountLeftToFires(kind);
 
         public int CountLeftToFires(ItemProperties kind) =>
             producer.IsFarm || IsContinuous ? ResourceManager.CountLeftToFires(kind) : 0;
 
-        /// <summary>Reserved for its batches or brought already. A batch that was begun has used up its own.</summary>
+        /// <summary>
+        /// How much of a kind is reserved for the recipe's batches or brought already. A batch that was begun has used up its
+        /// own.
+        /// </summary>
         public int CountIngredientsInHand(ItemProperties kind)
         {
             var count = 0;
@@ -86,14 +93,14 @@ public sealed partial class Producer
             return count;
         }
 
-        /// <summary>Whether it is continuous now.</summary>
+        /// <summary>Makes the recipe for ever, or no longer. Returns whether it is now.</summary>
         public bool ToggleContinuous()
         {
             AmountToProduce = IsContinuous ? GetQueuedCount() : Continuous;
             return IsContinuous;
         }
 
-        /// <summary>What is in the queue is still made, and nothing more.</summary>
+        /// <summary>Ends the order: what is in the queue is still made, and nothing more.</summary>
         public void DisableContinuous() => AmountToProduce = GetQueuedCount();
 
         public void SetAmountToProduce(int amount) => AmountToProduce = Math.Clamp(amount, 0, MaximumOrder);
@@ -112,7 +119,7 @@ public sealed partial class Producer
 
         public ItemProperties? GetFirstProducedItemProperties() => properties.ReturnFirstProducedItemProperties();
 
-        /// <summary>In days, if the weather stays as it is.</summary>
+        /// <summary>How long a batch takes, in days, if the weather stays as it is.</summary>
         public string GetCurrentProductionTimeString() =>
             properties.Efficiency <= 0 ? "∞" : $"{ProductionTime / properties.Efficiency / TimeManager.CycleDuration:N2}";
 

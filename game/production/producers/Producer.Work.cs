@@ -55,7 +55,9 @@ public sealed partial class Producer
 
     public float ReturnCurrentEnergyConsumption() => IsEnabled() && IsProducing ? ReturnEnergyCost() : 0;
 
-    /// <summary>Also before it starts, so that somebody goes to the treadwheel for it.</summary>
+    /// <summary>
+    /// The energy that the next batch needs, also before it starts, so that somebody goes to the treadwheel for it.
+    /// </summary>
     public float ReturnCurrentEnergyRequirement()
     {
         var isReady = !IsFarm && ProductionRecipe is { RecipeStage: Stage.WaitingToProduce };
@@ -142,7 +144,8 @@ public sealed partial class Producer
     }
 
     /// <summary>
-    /// A batch that was begun keeps its progress. Sound and motion end after the frame, unless the next batch starts.
+    /// Stops the work. A batch that was begun keeps its progress. Sound and motion end after the frame, unless the next batch
+    /// starts.
     /// </summary>
     public void StopProducing()
     {

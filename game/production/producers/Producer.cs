@@ -15,7 +15,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public enum ContinuousMode { Single = 0, SingleFillQueue = 1, Multiple = 2 }
 
     [Authored] ProductionProperties _properties = null!;
-    /// <summary>Duties that may supply and empty it, beside that of its production project.</summary>
+    /// <summary>Duties that may supply and empty the building, beside that of its production project.</summary>
     [Authored] AssignmentType _additionalAssignmentType;
     [Authored] AttachableSlots _workerSlots = new();
     [Authored] FarmSlots _farmSlots = new();
@@ -29,10 +29,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public bool IsFarm => _properties.Type == Type.Farm;
     public int PersistentIndex { get; set; } = -1;
 
-    /// <summary>In the order of the definition.</summary>
+    /// <summary>The recipes in the order of the definition.</summary>
     public List<Recipe> Recipes { get; } = [];
 
-    /// <summary>The one that the panel shows. A farm puts it into every slot that comes free.</summary>
+    /// <summary>The recipe that the panel shows. A farm puts it into every slot that comes free.</summary>
     public int SelectedRecipeIndex { get; private set; }
     public Recipe SelectedRecipe => Recipes[SelectedRecipeIndex];
 
@@ -40,7 +40,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public List<QueuedRecipe> QueuedRecipes { get; } = [];
     public int MaximumQueuedRecipes => IsFarm ? _properties.SlotAmount : Shared.MaximumQueuedRecipes;
 
-    /// <summary>For one more batch.</summary>
+    /// <summary>The queue has a place for one more batch, or the farm a slot.</summary>
     public bool HasFreePlace => IsFarm
         ? QueuedRecipes.Exists(static slot => slot.RecipeStage == Stage.WaitingToReserveItems)
         : QueuedRecipes.Count < MaximumQueuedRecipes;
@@ -50,7 +50,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     public bool HasEnergyCost => _properties.EnergyCost > 0;
 
-    /// <summary>None unless it has an energy cost.</summary>
+    /// <summary>Where the energy comes from; none for a producer that costs none.</summary>
     [OnlyAlive] public ProducerEnergy? Energy { get; private set; }
 
     /// <summary>Raised once after a frame in which a batch came, went or moved on.</summary>
@@ -82,11 +82,14 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     protected override void OnLateFrame()
     {
         if (!Buildable.Exists()) return;
-        if (IsEnabled()) UpdateIdleStatus();
         // A hauler that was called away never reaches the task that lifts its lock.
         if (ImportProject is not { Assignments.Count: > 0 }) IsBlockedByImport = false;
-        if (IsEnabled()) ReplaceLostIngredients();
-        if (IsEnabled()) KeepFire();
+        if (IsEnabled())
+        {
+            UpdateIdleStatus();
+            ReplaceLostIngredients();
+            KeepFire();
+        }
         if (!IsFarm) TryQueueRecipe();
         ShowWork(IsEnabled() && IsProducing);
         UpdateReasons();
@@ -144,7 +147,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         _queuedUpdated = true;
     }
 
-    /// <summary>Goods that are still in the stores are free for others meanwhile.</summary>
+    /// <summary>Switches the building off. Goods that are still in the stores are free for others meanwhile.</summary>
     public override void Deactivate()
     {
         base.Deactivate();
@@ -206,7 +209,9 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         Buildable.Community.RemoveProducer(this);
     }
 
-    /// <summary>Once it is empty, and nobody is on the way with something that would be lost with it.</summary>
+    /// <summary>
+    /// The building can be taken down once it is empty, and nobody is on the way with something that would be lost with it.
+    /// </summary>
     public override bool CanBeSalvaged() =>
         Inventory.ReturnIsEmpty(SubInventoryType.Export)
         && Inventory.ReturnIsEmpty(SubInventoryType.Import)

@@ -16,7 +16,7 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
 
     public bool BurnsFuel => _producerItemDistributer is not null && DoStovesBurnFuel;
 
-    /// <summary>On the easier difficulty a stove neither orders nor burns anything.</summary>
+    /// <summary>Whether stoves order and burn fuel. On the easier difficulty they do neither.</summary>
     public static bool DoStovesBurnFuel =>
         GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories;
 
@@ -52,13 +52,13 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
 
     public bool HasEnergyOrIncomingEnergy() => HasEnergy() || (BurnsFuel && GetStoredAndIncomingItemEnergy() > 0);
 
-    /// <summary>The pieces that must be fetched for one more batch.</summary>
+    /// <summary>The pieces of fuel that must be fetched for one more batch.</summary>
     public int CountFuelFor(Producer.Recipe recipe) =>
         !BurnsFuel || HasEnergy(EnergyCost * recipe.ProductionTime, out var required)
             ? 0
             : _producerItemDistributer!.CountFuel(required);
 
-    /// <summary>Those; false when the town lacks them.</summary>
+    /// <summary>Reserves the fuel that must be fetched for one more batch; false when the town lacks it.</summary>
     public bool TryReserveFuel(Producer.Recipe recipe, out List<Item> fuel)
     {
         var amount = CountFuelFor(recipe);
@@ -67,7 +67,7 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
         return true;
     }
 
-    /// <summary>For a queued batch whose fire has gone out: what it needs itself, whatever waits behind it.</summary>
+    /// <summary>Orders fuel for a queued batch whose fire has gone out: what it needs itself, whatever waits behind it.</summary>
     public void OrderFuel(QueuedRecipe batch)
     {
         var stove = _producerItemDistributer!;
@@ -120,7 +120,7 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
 
     public static float GetItemEnergy(Item item) => item.ContainsTagSet(Item.Tags.Energy) ? item.Properties.Calories : 0;
 
-    /// <summary>Nothing for an ingredient, however well it would burn.</summary>
+    /// <summary>The energy that an item gives as fuel: none for an ingredient, however well it would burn.</summary>
     public float GetFuelEnergy(Item item) => BurnsFuel && !Producer.IsRecipeItem(item) ? GetItemEnergy(item) : 0;
 
     public bool IsOrderedFuel(Item item) => BurnsFuel && item.Properties == _producerItemDistributer!.EnergyItem;

@@ -8,10 +8,10 @@ public sealed class ProducerItemDistributer(Producer producer, ItemProperties en
 
     public ItemProperties EnergyItem => energyItem;
 
-    /// <summary>In the fuel's calories.</summary>
+    /// <summary>The energy that the stove holds, in the fuel's calories.</summary>
     public float StoredEnergy { get; private set; }
 
-    /// <summary>All or nothing.</summary>
+    /// <summary>Reserves all of the fuel or none.</summary>
     public bool TryReserveFuel(int amount, out List<Item> fuel)
     {
         var isReserved = ResourceManager.TryReserveClosestItems(producer.Buildable, energyItem, amount, out var reserved);

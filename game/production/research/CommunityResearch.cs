@@ -33,21 +33,21 @@ public sealed partial class CommunityResearch(Community community)
 
     public int ResearchPoints { get; private set; }
 
-    /// <summary>Given outright, past the tree.</summary>
+    /// <summary>The buildings that the town was given outright, past the tree.</summary>
     public HashSet<BuildableProperties> ResearchedBuildableProperties { get; } = [];
     public Research? CurrentResearch { get; private set; }
 
-    /// <summary>In the order of their first start; the current one is among them.</summary>
+    /// <summary>All research that was begun, in the order of its first start; the current one is among them.</summary>
     public List<Research> ResearchProgresses { get; } = [];
     public Project? ResearchProject { get; private set; }
 
     public bool HasPoints => ResearchPoints > 0;
 
-    /// <summary>There are points, and something to spend them on, but the player has chosen nothing.</summary>
+    /// <summary>The town has points, and something to spend them on, but the player has chosen nothing.</summary>
     public bool AwaitsChoice => CurrentResearch is null && HasPoints
         && GameSettings.Instance!.TechTree.Nodes.Any(static node => node.IsResearchable());
 
-    /// <summary>Without a station a chosen node would only lie there.</summary>
+    /// <summary>The node can be begun now. Without a station it would only lie there.</summary>
     public bool CanStartResearch(TechTreeNode node) => HasBuiltResearchStation() && node.IsResearchable();
 
     public int CurrentProgress => CurrentResearch?.Progress ?? 0;
@@ -59,7 +59,7 @@ public sealed partial class CommunityResearch(Community community)
         GameEvent.Dispatch(GameEventType.ResearchPointsUpdated);
     }
 
-    /// <summary>All or nothing.</summary>
+    /// <summary>Takes all of the points, or none.</summary>
     public bool RemoveResearchPoints(int amount)
     {
         if (ResearchPoints < amount) return false;
@@ -67,7 +67,7 @@ public sealed partial class CommunityResearch(Community community)
         return true;
     }
 
-    /// <summary>What was current before keeps its progress.</summary>
+    /// <summary>Makes the node the current research. What was current before keeps its progress.</summary>
     public void StartResearch(TechTreeNode node, Project? project = null)
     {
         if (!TryReturnResearch(node, out var research)) ResearchProgresses.Add(research = new(node));
@@ -118,7 +118,7 @@ public sealed partial class CommunityResearch(Community community)
     public bool TryReturnResearch(TechTreeNode node, [NotNullWhen(true)] out Research? research) =>
         (research = ResearchProgresses.Find(entry => entry.TechTreeNode == node)) is not null;
 
-    /// <summary>Of the current research, and of one that was left part of the way.</summary>
+    /// <summary>Finds the progress of the current research, or of one that was left part of the way.</summary>
     public bool TryResearchGetProgress(TechTreeNode node, out int progress)
     {
         var isUnderWay = TryReturnResearch(node, out var research)

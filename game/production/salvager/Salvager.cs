@@ -15,7 +15,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     [Authored] InventorySlots _exportSlots = new();
     [Authored] Activity _drifterActivity = Activity.Working;
     [Authored] DrifterAttributes.AttributeType _drifterAttribute = DrifterAttributes.AttributeType.Salvaging;
-    /// <summary>The duty that may empty it, beside hauling.</summary>
+    /// <summary>The duty that may empty the building, beside hauling.</summary>
     [Authored] AssignmentType _assignmentType = AssignmentType.BuoySalvaging;
     /// <summary>
     /// For who casts a line: by how many degrees the drifter may turn at the workplace to find open water, the best first.
@@ -25,10 +25,10 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     public State SalvageableState { get; private set; }
     public Agent? SalvagingAgent { get; private set; }
 
-    /// <summary>Reserved for as long as it is set, also through the night.</summary>
+    /// <summary>The item that is being pulled out. It stays reserved for as long as it is set, also through the night.</summary>
     public Item? CurrentItem { get; private set; }
 
-    /// <summary>Seconds, for a drifter of ordinary skill.</summary>
+    /// <summary>How long the present item takes a drifter of ordinary skill, in seconds.</summary>
     public float SalvageTime { get; private set; }
     public float SalvageProgress { get; private set; }
     public float NormalizedSalvageProgress => SalvageTime == 0 ? 0 : SalvageProgress / SalvageTime;
@@ -113,7 +113,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         StopListening();
     }
 
-    /// <summary>Once the drifter has left and the catch has been fetched.</summary>
+    /// <summary>The building can be taken down once the drifter has left and the catch has been fetched.</summary>
     public override bool CanBeSalvaged() =>
         !SalvagingAgent.Exists() && Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Export);
 
@@ -127,7 +127,9 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
 
     public bool CanRun() => Active && TimeManager.ReturnIsDayTime() && HasExportRoom;
 
-    /// <summary>The item that it had before keeps its progress; any other begins anew.</summary>
+    /// <summary>
+    /// Begins to pull an item out. The one that the building had before keeps its progress; any other begins anew.
+    /// </summary>
     public void StartSalvage(Item item, Agent agent)
     {
         if (CurrentItem is not null && CurrentItem != item) ResetSalvageProgress();
@@ -154,7 +156,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         angler.LocalRotation = Angles.FromEuler(facing);
     }
 
-    /// <summary>One frame of work.</summary>
+    /// <summary>Does one frame of the drifter's work.</summary>
     public void Salvage(Agent agent)
     {
         if (SalvageableState != State.Salvaging)

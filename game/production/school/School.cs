@@ -15,7 +15,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
     [Authored] ProjectProperties _projectProperties = null!;
     [Authored] AttachableSlots _slots = new();
 
-    /// <summary>Its books are read before the town's.</summary>
+    /// <summary>The school's own store. Its books are read before the town's.</summary>
     [Authored] Storage _storage = null!;
     [Authored] PlaceableAlertProperties _noBooks = null!;
 
@@ -65,7 +65,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
     public Vector3 ReturnFreeSeatPosition() =>
         _slots.Parent!.ToWorld(_slots.TransformData[Math.Max(0, Array.IndexOf(_students, null))].Position);
 
-    /// <summary>False when all seats are taken.</summary>
+    /// <summary>Seats a student; false when all seats are taken.</summary>
     public bool StartStudying(Agent agent)
     {
         if (!_slots.Attach(agent.Transform, out var seat)) return false;
@@ -75,7 +75,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
         return true;
     }
 
-    /// <summary>One frame of reading; false when the books have run out.</summary>
+    /// <summary>Gives a student one frame of reading; false when the books have run out.</summary>
     public bool Study(Agent agent) => Clock.Delta <= 0
         || agent.Study(CommunityResearch.AllocateStudyTime(Clock.Delta, _storage),
             CommunityResearch.GetStudyExperiencePerSecond());

@@ -4,7 +4,7 @@ namespace WrackleGame;
 // are reckoned anew in each frame.
 public sealed partial class WorldMap
 {
-    /// <summary>Pixels. Nearer together, the numbers along a course would cover each other.</summary>
+    /// <summary>The pixels between two numbers along a course. Nearer together, they would cover each other.</summary>
     const float CostLabelSpacing = 76;
 
     [Authored] MapPathCalculator _mapPathCalculator = null!;
@@ -19,17 +19,17 @@ public sealed partial class WorldMap
     /// <summary>The way to the goal. None when the town is there.</summary>
     public MapPath? PlannedCourse => Goal is not null && _planningCourse.LeadsAway ? _planningCourse : null;
 
-    /// <summary>In energy.</summary>
+    /// <summary>What the planned course costs, in energy.</summary>
     public float PlannedCost => _engine.ReturnEnergyCost(PlannedCourse?.Length ?? 0);
 
     public bool IsCoursePlanned => Goal is { IsTrial: false } && PlannedCourse is not null;
 
     public bool CanSetSail => IsCoursePlanned && _planningCourse.EvaluatedState == MapPath.State.Ok && !IsTownMovementBlocked;
 
-    /// <summary>Drifters get there from where the town lies.</summary>
+    /// <summary>Drifters get to the goal from where the town lies.</summary>
     public bool IsGoalInReach => Goal?.Place.OrNull()?.IsInReachFrom(_townheart.Position) == true;
 
-    /// <summary>Courses bend around them.</summary>
+    /// <summary>The landmarks on the chart. Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
 
     public void Plan(MapGoal? goal)

@@ -20,7 +20,7 @@ public sealed partial class WorldMap
     public float MovementSpeed => EnergyDevTools.ApplyMovementSpeed(_movementSpeed) * _engine.ReturnMovementSpeed();
     public float RotationSpeed => EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * _engine.ReturnMovementSpeed();
 
-    /// <summary>A course that is being sailed goes on.</summary>
+    /// <summary>Holds the town until the blocker is removed. A course that is being sailed goes on.</summary>
     public void AddMovementBlocker(object blocker)
     {
         if (!_movementBlockers.AddUnique(blocker)) return;
@@ -83,7 +83,7 @@ public sealed partial class WorldMap
         _movementWithKeys = false;
     }
 
-    /// <summary>Without an end to the move: another kind takes over.</summary>
+    /// <summary>Ends a move without saying so: another kind takes over.</summary>
     void ForgetMoves()
     {
         _movementCoroutine?.Stop();
@@ -135,10 +135,10 @@ public sealed partial class WorldMap
         StopAllMovement();
     }
 
-    /// <summary>Degrees in this frame.</summary>
+    /// <summary>How far a town on a course turns in this frame, in degrees.</summary>
     float ReturnCourseTurn() => RotationSpeed * GameSpeedManager.PausableUnscaledDeltaTime;
 
-    /// <summary>It only ever closes in.</summary>
+    /// <summary>Takes the view nearer beside a landmark. It only ever closes in.</summary>
     void ZoomNearLandmarks(Vector3 position)
     {
         var zoom = _worldCameraController.ZoomController;

@@ -8,17 +8,17 @@ public sealed partial class WorldMap
     [Authored] TransformPositionTweener _worldCameraPositionTweener = null!;
     [Authored] DialogProperties _nextBiomeDialog = null!;
 
-    /// <summary>The one that waits, and the one that is going on.</summary>
+    /// <summary>The reveal that waits, and the one that is going on.</summary>
     RevealSpawnerEvent? _revealLandmarkEvent, _reveal;
 
     public bool IsRevealing => _reveal is not null;
 
-    /// <summary>In the default world the move would go nowhere.</summary>
+    /// <summary>There is a world to move on to: in the default one the move would go nowhere.</summary>
     public static bool HasNextBiome => World.TileProperties != DefaultTileProperties;
 
     static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
 
-    /// <summary>A reveal that isn't over has it, also one that waits for the player.</summary>
+    /// <summary>The talk belongs to a reveal that isn't over, or that still waits for the player.</summary>
     public bool WillSay(IDialogueInteractable? talk) =>
         _reveal?.Says(talk) is true || _revealLandmarkEvent?.Says(talk) is true;
 

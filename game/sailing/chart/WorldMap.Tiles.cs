@@ -38,15 +38,15 @@ public sealed partial class WorldMap
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 
-    /// <summary>Whose piece lies at that point of the chart.</summary>
+    /// <summary>The patch whose piece lies at a point of the chart.</summary>
     [OnlyAlive] public WorldMapWrackle? ReturnPatchAt(Vector3 point) => GetAllWrackle().Find(patch => patch.Covers(point));
 
     [OnlyAlive] public WorldMapWrackle? FindPatch(Vector3 place) =>
         GetAllWrackle().Find(patch => patch.Spawner.WorldPosition.IsInRangeXZ(place, 1));
 
     /// <summary>
-    /// As near to a place as the town has room, on the town's side if it can be. The place itself when the town lies nearer
-    /// already.
+    /// The point as near to a place as the town has room, on the town's side if it can be. The place itself when the town lies
+    /// nearer already.
     /// </summary>
     /// <param name="place">On the chart.</param>
     /// <param name="berth">The town keeps so far off it, also if it lies nearer now.</param>
@@ -73,8 +73,8 @@ public sealed partial class WorldMap
     public Vector3? ReturnPlaceBySign() => Compass.PointedTarget?.WorldPosition ?? ReturnLandmarkBySign()?.Spawner.WorldPosition;
 
     /// <summary>
-    /// Whose sign or piece is under the pointer. Seen from far away, pieces are drawn larger than their places, and signs hang
-    /// over the water behind them.
+    /// Finds the landmark whose sign or piece is under the pointer. Seen from far away, pieces are drawn larger than their
+    /// places, and signs hang over the water behind them.
     /// </summary>
     public bool TryReturnPointedLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark)
     {
@@ -91,7 +91,7 @@ public sealed partial class WorldMap
         return _tiles.Select(tile => tile.ReturnLandmarkBySign(pointer)).FirstOrDefault(landmark => landmark.Exists());
     }
 
-    /// <summary>The nearest of those that the player knows.</summary>
+    /// <summary>Finds the nearest landmark that the player knows within a radius.</summary>
     public bool TryReturnLandmarkInRadius([NotNullWhen(true)] out WorldMapLandmark? landmark, Vector2 center, float radius) =>
         (landmark = Nearest(KnownLandmarksWithin(center, radius), center)).Exists();
 
@@ -108,7 +108,9 @@ public sealed partial class WorldMap
 
     [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
 
-    /// <summary>The murky region there, unless the player hasn't seen it yet or something lies on it that has a name.</summary>
+    /// <summary>
+    /// The murky region under the pointer, unless the player hasn't seen it yet or something lies on it that has a name.
+    /// </summary>
     public WorldRegionProperties? ReturnPointedSmog(Vector3 pointer)
     {
         if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || Goal is not null

@@ -5,7 +5,7 @@ namespace WrackleGame;
 // What is sailed on the open chart. The town makes all of that way at once when the chart closes, or when it is loaded.
 public sealed partial class WorldMap
 {
-    /// <summary>From where the town set out to where its piece last could lie.</summary>
+    /// <summary>The way from where the town set out to where its piece last could lie.</summary>
     [Serializable]
     public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float paidBeyond)
     {
@@ -37,18 +37,18 @@ public sealed partial class WorldMap
     float _distanceMoved;
 
     /// <summary>
-    /// Of the piece, when the chart could last be closed: the last tile has no town to return to. And the energy that it has paid
-    /// to sail on from there.
+    /// Where the piece lay when the chart could last be closed, since the last tile has no town to return to, and the energy that
+    /// it has paid to sail on from there.
     /// </summary>
     (Vector3 Position, Quaternion Rotation, float PaidBeyond) _lastHarbour;
 
-    /// <summary>Under the open chart, the town's view still shows the water that the town has left.</summary>
+    /// <summary>The town has sailed on the open chart, and its own view still shows the water that it has left.</summary>
     public bool HasLeftTownView => IsOpen && _distanceMoved > 0;
 
     /// <summary>Turning on the spot covers no distance, but the town has turned all the same.</summary>
     bool HasTownMoved => _distanceMoved > 0 || Angles.Between(_startRotation, _townheartPhysics.Rotation) >= 0.01f;
 
-    /// <summary>None when the town is where its piece is.</summary>
+    /// <summary>What a save keeps of the voyage on the open chart. None when the town is where its piece is.</summary>
     public VoyagePersistentData? ReturnVoyagePersistentData()
     {
         if (!IsOpen || !HasTownMoved) return null;

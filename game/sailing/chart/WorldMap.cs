@@ -13,7 +13,7 @@ public sealed partial class WorldMap : Component
     [Authored] public CursorProperties MovementCursorProperties = null!;
     [Authored] WorldMapTownheart _townheart = null!;
     [Authored] WorldMapTownheartPhycis2D _townheartPhysics = null!;
-    /// <summary>Round the town, and round where a planned course would take it.</summary>
+    /// <summary>How far boats get, round the town and round where a planned course would take it.</summary>
     [Authored] WorldMapRange _boatRadiusRenderer = null!, _plannedBoatRadiusRenderer = null!;
     [Authored] WorldMapCompass _compass = null!;
     [Authored] WorldMapCameraController _worldCameraController = null!;
@@ -84,14 +84,16 @@ public sealed partial class WorldMap : Component
             _fadeColor, _fadeTime, Activate + opened, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
     }
 
-    /// <summary>The view goes to a place of the world, on the open chart too.</summary>
+    /// <summary>Opens the chart, if it is closed, and takes the view to a place of the world.</summary>
     public void OpenToShow(Vector3 place)
     {
         if (IsOpen) LookAt(place);
         else Open(() => LookAt(place));
     }
 
-    /// <summary>While the town sails or a place is shown, and on the last tile, where the story ends.</summary>
+    /// <summary>
+    /// The open chart can't be left: the town sails, a place is shown, or this is the last tile, where the story ends.
+    /// </summary>
     public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsRevealing || IsOnEndTile);
 
     public bool CanBeClosed() => !_isChangingState && !StaysOpen;

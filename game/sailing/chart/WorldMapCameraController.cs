@@ -13,26 +13,26 @@ public sealed class WorldMapCameraController : Component
     [Authored] public Camera Camera = null!;
     [Authored] public CameraZoomController ZoomController = null!;
     [Authored] float _followSmoothness = 2.5f;
-    /// <summary>Of panning, from the nearest view to the farthest.</summary>
+    /// <summary>The speed of panning, from the nearest view to the farthest.</summary>
     [Authored] RangedInt _movementSpeedRange;
-    /// <summary>The share of the camera's distance that it keeps from the world's edges.</summary>
+    /// <summary>How far the view stays from the world's edges, as a share of the camera's distance.</summary>
     [Authored] float _padding = 0.75f;
 
     Transform _followTransform = null!;
     CameraControllerGrab _grabber = null!;
-    /// <summary>Follows the town, and the view goes along.</summary>
+    /// <summary>The point from which the player has panned the view. It follows the town, and the view goes along.</summary>
     Vector3 _anchor;
 
-    /// <summary>Of the town's view, from the heart, as directions on the chart.</summary>
+    /// <summary>Where the town's view was left, from the heart, as directions on the chart.</summary>
     Vector3 _townOffset;
-    /// <summary>None before the chart is first opened.</summary>
+    /// <summary>How the town's view was left, turned as on the chart. None before the chart is first opened.</summary>
     Quaternion? _townRotation;
-    /// <summary>As the chart was left: at first it is seen from the south, as charts are read.</summary>
+    /// <summary>How the chart's view was left. At first it is seen from the south, as charts are read.</summary>
     Quaternion _chartRotation = Quaternion.Identity;
 
     public Vector3 RelativePosition => Transform.Position - _anchor;
 
-    /// <summary>In the middle of the view.</summary>
+    /// <summary>How much of the world one pixel shows, in the middle of the view.</summary>
     public float UnitsPerPixel => UnitsPerPixelAt(Transform.Position);
 
     public void Initialize(Transform transformToFollow)
@@ -57,7 +57,9 @@ public sealed class WorldMapCameraController : Component
         if (!WrackleInputManager.GetButton(CtlmapConsts.Action.Rotate_Horizontal)) RotateCamera(input.Z * seconds);
     }
 
-    /// <summary>When the player has turned the town's view since, the chart is seen from that side, too.</summary>
+    /// <summary>
+    /// Takes over from the town's view. When the player has turned that since, the chart is seen from that side, too.
+    /// </summary>
     public void TakeOver(CameraController town)
     {
         var turn = _followTransform.Rotation;
@@ -70,7 +72,8 @@ public sealed class WorldMapCameraController : Component
     }
 
     /// <summary>
-    /// The player sees what he has chosen. Else he sees the town: its heart after a voyage, and without one what he left.
+    /// Gives the view back to the town. The player sees what he has chosen; else the town's heart after a voyage, and without one
+    /// what he left.
     /// </summary>
     /// <param name="chosen">A place in the world.</param>
     public void HandBack(CameraController town, bool hasSailed, Vector3? chosen)
@@ -86,7 +89,7 @@ public sealed class WorldMapCameraController : Component
         AudioManager.SetZoomLevelParameter(town.CurrentZoomLevel);
     }
 
-    /// <summary>The view glides there.</summary>
+    /// <summary>Lets the view glide to a place, seen from the town.</summary>
     public void SetRelativePosition(Vector3 position) => _anchor = Transform.Position - position;
 
     public float UnitsPerPixelAt(Vector3 position) =>

@@ -14,7 +14,7 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public static IEnumerable<IWorldMapMarkerTarget> MarkerTargets => Canvas?.Targets ?? [];
 
-    /// <summary>Not while something is in hand to be built.</summary>
+    /// <summary>The chart can be opened: nothing is in hand to be built.</summary>
     public static bool CanOpenMap => UIManager.State is not (UIState.Building or UIState.Architect);
 
     [OnlyAlive] static WorldMapCanvas? Canvas => GameManager.UIManager?.WorldMapCanvas;
@@ -46,7 +46,10 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();
 
-    /// <summary>At once, or as soon as the open chart has made way. While that has to stay, the player hears why.</summary>
+    /// <summary>
+    /// Shows something in the town at once, or as soon as the open chart has made way. While that has to stay, the player hears
+    /// why.
+    /// </summary>
     public static void ShowInTown(Action show)
     {
         if (WorldMap is not { IsOpen: true } map) show();
@@ -57,10 +60,10 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public static void DestroyMarker(IWorldMapMarkerTarget target) => Canvas?.TryDestroyMarker(target);
 
-    /// <summary>So near to the row's end the town gets a new tile.</summary>
+    /// <summary>How near to the row's end the town gets a new tile.</summary>
     public static float ReturnTileSpawningRange(float withoutMap) => WorldMap?.ReturnTileSpawningRange() ?? withoutMap;
 
-    /// <summary>None until the map has built that tile.</summary>
+    /// <summary>What a save keeps of a tile's fog. None until the map has built the tile.</summary>
     public static WorldMapFogOfWar.PersistentData? ReturnFogOfWarPersistentData(WorldTile tile) =>
         WorldMap?.ReturnFogOfWarPersistentData(tile);
 

@@ -103,7 +103,7 @@ public sealed class MainMenu : UiElement
     void QueueNotification(Action open) => QueueNotification((object)open);
 
     /// <summary>
-    /// A window, a dialog's properties or what opens one. Each is shown when the one before it has been closed.
+    /// Queues a window, a dialog's properties or what opens one. Each is shown when the one before it has been closed.
     /// </summary>
     public void QueueNotification(object notification)
     {

@@ -15,7 +15,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     {
         InfoBarFlags = InputFlags.Joystick,
     };
-    /// <summary>Only the hint.</summary>
+    /// <summary>The hint alone: the window itself answers "cancel".</summary>
     [Authored] CtlmapAction _backAction = new(CtlmapConsts.Action.UICancel, new("Hint_Back"))
     {
         InfoBarFlags = InputFlags.Joystick,
@@ -23,7 +23,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
 
     PlayerRun? _run;
 
-    /// <summary>Back to the towns.</summary>
+    /// <summary>The player goes back to the list of towns.</summary>
     public Signal Closed { get; } = new();
 
     public void Open(PlayerRun run)
@@ -91,7 +91,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     }
 }
 
-/// <summary>Clicked, it is loaded; its own small button removes it.</summary>
+/// <summary>A save of the town. A click loads it; its own small button removes it.</summary>
 public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 {
     [Authored] Button _remove = null!;

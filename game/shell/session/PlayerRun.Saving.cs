@@ -24,10 +24,10 @@ public sealed partial class PlayerRun
         : !Session.IsTownAtStake ? Refuse(SaveFault.NobodyLeft, SaveType.Manual)
         : Save(FindFile(Quick, SaveKind.Quick));
 
-    /// <summary>The player leaves: the save is whole when this returns.</summary>
+    /// <summary>Saves the town because the player leaves it. The save is whole when this returns.</summary>
     public SaveFault SaveBeforeSuspend() => Queue(FindSitting(), isTold: false, atOnce: true);
 
-    /// <summary>As on leaving, but he plays on. He is told once that saving fails.</summary>
+    /// <summary>Saves as on leaving, but the player plays on. He is told once that saving fails.</summary>
     internal void SaveMeanwhile() => Queue(FindSitting(), isTold: !WrackleSaveTask.HasFailed);
 
     void Autosave()
@@ -41,7 +41,7 @@ public sealed partial class PlayerRun
 
     SaveInfo FindSitting() => _sitting ??= FindFile(Sitting, SaveKind.Sitting, mustBeNew: true);
 
-    /// <summary>The one of that name and kind, or the first free number beside what has to stay.</summary>
+    /// <summary>Finds the file of that name and kind, or the first free number beside what has to stay.</summary>
     SaveInfo FindFile(string name, SaveKind kind, bool mustBeNew = false)
     {
         // What is still being written isn't listed yet.

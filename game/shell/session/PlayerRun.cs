@@ -8,7 +8,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     readonly List<SaveInfo> _saves = [];
     string? _folder;
 
-    /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
+    /// <summary>Begins a new game. Its town has a proposed name until the player names it.</summary>
     public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
     {
         Profile = profile;
@@ -19,7 +19,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         RunSettings = (setup.RunSettings ?? setup.Difficulty?.RunSettings ?? new()).Copy();
     }
 
-    /// <summary>A town that has a folder and bears its name.</summary>
+    /// <summary>Reads a town that has a folder and bears its name.</summary>
     public PlayerRun(PlayerProfile profile, string folder)
     {
         Profile = profile;
@@ -32,17 +32,17 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public bool IsNamed => _folder is not null;
     public bool IsTutorial { get; }
 
-    /// <summary>Of a new game; a loaded one goes on with the scenario in its save.</summary>
+    /// <summary>Whether a new game has a story; a loaded one goes on with the scenario in its save.</summary>
     public bool HasStory { get; }
 
-    /// <summary>Begun by opening the game scene directly: naming its town makes no save.</summary>
+    /// <summary>The run was begun by opening the game scene directly: naming its town makes no save.</summary>
     public bool IsDebugRun { get; init; }
 
     /// <summary>What the town grows around; the usual one unless the player chose.</summary>
     public BuildableProperties? TownheartProperties { get; }
     public RunSettings RunSettings { get; } = new();
 
-    /// <summary>Newest first, unreadable ones included.</summary>
+    /// <summary>The town's saves, newest first, unreadable ones included.</summary>
     public IReadOnlyList<SaveInfo> Saves => _saves;
 
     /// <summary>What a list of towns says of this one.</summary>
@@ -66,7 +66,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public bool TryGetMostRecentSave([NotNullWhen(true)] out SaveInfo? save, SaveType type) =>
         (save = _saves.Find(save => save.Type == type && save.FindProblem() == SaveProblem.None)) is not null;
 
-    /// <summary>The manual save of that name; some systems don't tell "Reef" from "reef".</summary>
+    /// <summary>Finds the manual save of a name; some systems don't tell "Reef" from "reef".</summary>
     public bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name) => TryGetSave(out save, name, SaveType.Manual);
 
     bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name, SaveType type) =>
@@ -85,7 +85,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         Sorting.SlowSort(_saves);
     }
 
-    /// <summary>The player names the town, once: its first save makes its folder.</summary>
+    /// <summary>Gives the town the player's name, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)
     {
         name = SaveNames.Clean(name);
@@ -120,7 +120,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         Profile.LoadRun(this, loadGameScene: true);
     }
 
-    /// <summary>False for a new town.</summary>
+    /// <summary>Begins to read the save that the player has chosen; false for a new town.</summary>
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
         save = LoadedSave;
@@ -129,7 +129,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         return true;
     }
 
-    /// <summary>The game scene is about to load.</summary>
+    /// <summary>Gets the run ready: the game scene is about to load.</summary>
     public void Begin() => GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
 
     public void End()

@@ -63,7 +63,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// <summary>Somebody else has written the file.</summary>
     public bool HasChanged => SaveMetaInfo.LastWritten(Path) != _writtenAt;
 
-    /// <summary>Made by a version whose saves differ from ours: the player is asked before it is loaded.</summary>
+    /// <summary>The save was made by a version whose saves differ from ours: the player is asked before it is loaded.</summary>
     public bool IsIncompatible => GameVersion.Save != ApplicationSettings.Instance?.Version.Save;
 
     public SaveInfoMetaData MetaData { get; private set; }
@@ -72,7 +72,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public float PlayTime => MetaData.PlayTime;
     public int Day => MetaData.Day;
 
-    /// <summary>Several saves of one day differ by it.</summary>
+    /// <summary>The save's day and, since there may be several of one day, its hour.</summary>
     public string DayAndHour => MetaData.ClockTime.Minutes > 0 ? $"{Day}, {MetaData.ClockTime}" : $"{Day}";
 
     public DateTime TimeStamp => MetaData.TimeStamp;
@@ -80,14 +80,14 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public GameVersion GameVersion => MetaData.GameVersion;
     public int Size => MetaData.Size;
 
-    /// <summary>The game wrote the file anew.</summary>
+    /// <summary>Takes in the facts of a file that the game has written anew.</summary>
     public void SetMetaData(SaveInfoMetaData metaData)
     {
         MetaData = metaData;
         (_problem, _isChecked, _writtenAt) = (SaveProblem.None, true, SaveMetaInfo.LastWritten(Path));
     }
 
-    /// <summary>It was loaded, and that failed.</summary>
+    /// <summary>Marks the save as one that was loaded, and that failed.</summary>
     public void Refuse(SaveProblem problem) => (_problem, _isChecked) = (problem, true);
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed class GameplayPlayerData
     public float ScrollingSensitivity = 0.5f;
     public int SelectedLanguageIndex;
 
-    /// <summary>Of each run so many mornings are kept, and as many sittings.</summary>
+    /// <summary>How many mornings of each run are kept, and as many sittings.</summary>
     public int AutosaveLimit = 5;
 
     /// <summary>Whether a new store begins with its filters switched on.</summary>

@@ -30,7 +30,7 @@ public sealed class Settings
 
     public static bool IsInitialized => Instance is not null;
 
-    /// <summary>At once, or as soon as the settings are read.</summary>
+    /// <summary>Calls back at once, or as soon as the settings are read.</summary>
     public static void InvokeOnInitialized(Action callback)
     {
         if (IsInitialized) callback();
@@ -59,7 +59,7 @@ public sealed class Settings
         callback();
     });
 
-    /// <summary>None when there is no file yet; false when it can't be understood.</summary>
+    /// <summary>Reads the settings. None when there is no file yet; false when it can't be understood.</summary>
     static bool TryRead(StorageActionResult file, out Settings? settings)
     {
         settings = null;
@@ -86,7 +86,7 @@ public sealed class Settings
             GameplayPlayerData.ScrollingSensitivity,
         }.All(share => share is >= 0 and <= 1);
 
-    /// <summary>The system's, or its nearest relative. If the game has none of them, the first.</summary>
+    /// <summary>Chooses the system's language, or its nearest relative. If the game has none of them, the first.</summary>
     void ChooseFirstLanguage()
     {
         var languages = Texts.Languages.ToList();
@@ -105,7 +105,7 @@ public sealed class Settings
         Save();
     }
 
-    /// <summary>Gives why they could not be written; they hold all the same until the game ends.</summary>
+    /// <summary>Writes the settings. Returns why that failed; they hold all the same until the game ends.</summary>
     public Exception? Save()
     {
         Apply();
@@ -118,7 +118,7 @@ public sealed class Settings
         return null;
     }
 
-    /// <summary>What they say is heard and read at once.</summary>
+    /// <summary>Makes what the settings say heard and seen at once.</summary>
     public void Apply()
     {
         var languages = Texts.Languages;
@@ -130,7 +130,9 @@ public sealed class Settings
     }
 }
 
-/// <summary>How they are written: field by field. Made by the compiler, since the menu waits for them at every start.</summary>
+/// <summary>
+/// How the settings are written: field by field. Made by the compiler, since the menu waits for them at every start.
+/// </summary>
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Settings))]
 sealed partial class SettingsJson : JsonSerializerContext;

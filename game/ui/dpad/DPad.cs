@@ -10,7 +10,7 @@ public sealed class DPad : SceneBehaviour
     [Authored] DPadProperties _defaultProperties = null!;
     [Authored] Image _iconUp = null!, _iconRight = null!, _iconDown = null!, _iconLeft = null!;
     [Authored] DPadMenuBase[] _menus = [];
-    /// <summary>Forwards it shows the signs.</summary>
+    /// <summary>Shows the signs forwards, and hides them backwards.</summary>
     [Authored] Tween _tween = null!;
 
     DPadProperties? _properties;
@@ -44,7 +44,7 @@ public sealed class DPad : SceneBehaviour
 
     protected override void OnDestroyed() => DisableButtons();
 
-    /// <summary>None is the usual set.</summary>
+    /// <summary>Gives the D-pad another set of menus; none is the usual one.</summary>
     public void OverrideDPadProperties(DPadProperties? properties)
     {
         DisableButtons();

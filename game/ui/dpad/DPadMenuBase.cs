@@ -16,7 +16,7 @@ public abstract class DPadMenuBase : SceneBehaviour
 
     public DPadMenuId Id => _id;
 
-    /// <summary>The action that opened it.</summary>
+    /// <summary>The action that opened the menu.</summary>
     public int TriggerAction { get; private set; }
 
     public bool HandlesInput => _handlesInput && WrackleInputManager.IsJoystick;
@@ -60,7 +60,7 @@ public abstract class DPadMenuBase : SceneBehaviour
     /// <summary>Closes the menu and does what is selected in it.</summary>
     public abstract void Trigger();
 
-    /// <summary>Interact was pressed and let go again.</summary>
+    /// <summary>Answers "interact", which was pressed and let go again.</summary>
     protected virtual void Interact() => Trigger();
 
     public virtual void Disable() => SceneObject.SetActive(false);

@@ -24,10 +24,10 @@ public sealed partial class NotificationLog
     Routine? _openCloseCoroutine;
     bool _updateLines, _isOpening, _isTappedOpen;
 
-    /// <summary>Fully.</summary>
+    /// <summary>The log is unfolded, fully.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>To its one line.</summary>
+    /// <summary>The log is folded to its one line.</summary>
     public bool IsFolded => _scrollRectLayoutElement.PreferredHeight <= _lineHeight;
 
     public SceneObject? SelectedSceneObject => _selectableGroup.Selected?.SceneObject;
@@ -75,8 +75,8 @@ public sealed partial class NotificationLog
     }
 
     /// <summary>
-    /// A finger can't look at the lines before it presses one. While some are hidden, its tap shows them, and another one beside
-    /// them puts them away.
+    /// Answers a finger, which can't look at the lines before it presses one. While some are hidden, its tap shows them, and
+    /// another one beside them puts them away.
     /// </summary>
     public bool TryOpenByTap()
     {
@@ -103,7 +103,9 @@ public sealed partial class NotificationLog
 
     public void Close() => Play(CloseRoutine());
 
-    /// <summary>It opens under a resting pointer, too: "cancel" is meant for the window that the player looks at.</summary>
+    /// <summary>
+    /// Where the log lies. It opens under a resting pointer, too: "cancel" is meant for the window that the player looks at.
+    /// </summary>
     public Front Front => WrackleInputManager.HasCrosshair ? Front.Panel : Front.World;
 
     public bool TryCancel()
@@ -150,7 +152,7 @@ public sealed partial class NotificationLog
         }
     }
 
-    /// <summary>The newest comes to the top.</summary>
+    /// <summary>Brings the newest line to the top.</summary>
     void SortLines()
     {
         var sorted = _lines.OrderBy(line => _notifications.IndexOf(line.Data!)).ToArray();

@@ -12,7 +12,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 
     static readonly PerScene<RadialMenu?> Current = new(() => null);
 
-    /// <summary>In the order in which they are given actions.</summary>
+    /// <summary>The options, in the order in which they are given actions.</summary>
     [Authored] RadialMenuOption[] _options = [];
     /// <summary>How far the stick must be out of its middle.</summary>
     [Authored] float _selectedMagnitude = 0.33f;
@@ -33,7 +33,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 
     [OnlyAlive] static RadialMenu? Instance => Current.Value.OrNull();
 
-    /// <summary>It is open.</summary>
+    /// <summary>The ring is open.</summary>
     public static bool IsEnabled => Instance is { IsActiveAndEnabled: true };
 
     // The stick that points would move the thing away from under the crosshair, and the other buttons would open menus below.
@@ -44,7 +44,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 
     public static void Enable(CursorContext context) => Instance?.Open(context);
 
-    /// <summary>In place of the description of the option that is pointed at.</summary>
+    /// <summary>Shows a text in place of the description of the option that is pointed at.</summary>
     public void Describe(string text) => _description.Text = text;
 
     protected override void OnCreated()

@@ -49,7 +49,6 @@ public sealed class ChartViewTests
         Assert.True(view.Position.IsInRange(default, 1));
         var ahead = Vector3.Transform(view.Forward, GameManager.WorldManager!.World!.TownheartRotation);
         Assert.True(ahead.IsInRange(Vector3.UnitZ, 0.01f), "What lay to the right on the chart now lies elsewhere");
-
     }
 
     [Theory]

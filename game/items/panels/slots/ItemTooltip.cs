@@ -42,7 +42,7 @@ public sealed class ItemTooltip : Tooltip
         string NoteLine() => Note.HasText ? "\n" + Note.Text : "";
     }
 
-    /// <summary>Of what the town has, when not everybody may take all of it.</summary>
+    /// <summary>How much is free of what the town has, when not everybody may take all of it.</summary>
     static string DescribeFree(ItemProperties kind)
     {
         if (Community.PlayerCommunity is not { } town) return "";

@@ -37,7 +37,7 @@ public sealed partial class DialoguePanel
     /// <summary>The talk has stopped time.</summary>
     public bool IsScene { get; private set; }
 
-    /// <summary>The whole sentence, also while it is being typed.</summary>
+    /// <summary>The whole sentence in the box, also while it is being typed.</summary>
     public string Text => _currentPanelElements?.Typewriter.Text ?? "";
 
     public string SpeakerName => _currentPanelElements?.SpeakerName.Text ?? "";
@@ -50,7 +50,9 @@ public sealed partial class DialoguePanel
 
     static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
 
-    /// <summary>The chart has opened or closed during a line, or a film has ended, and brought back what it hides.</summary>
+    /// <summary>
+    /// Hides again what the line hides: the chart has opened or closed, or a film has ended, and brought it back.
+    /// </summary>
     public void HideLayersAgain()
     {
         if (!IsShown || CurrentDialogue?.CurrentDialoguePanelOptions is not { } options) return;
@@ -170,7 +172,7 @@ public sealed partial class DialoguePanel
         _currentPanelElements?.Typewriter.Clear();
     }
 
-    /// <summary>In another language, or for another device.</summary>
+    /// <summary>Says the line again in another language, or for another device.</summary>
     void Reword()
     {
         if (CurrentDialogue is not { CurrentNode: { } node } dialogue) return;

@@ -14,11 +14,9 @@ public sealed partial class DialoguePanel
         _ => Texts.Get(term),
     };
 
-    void UpdatePrompts() => _advancePrompt.Show(
+    void UpdateAdvancePrompt() => _advancePrompt.Show(
         WrackleInputManager.IsTouch && IsShown && CurrentDialogue?.CurrentNode is { } node ? ContinueText(node) : null,
         DialogueClick, 176, IsMapOpen ? 333 : 95);
-
-    void HidePrompts() => _advancePrompt.Hide();
 
     string? ContinueText(IDialogueNode node) =>
         !CanClickOn ? null

@@ -10,10 +10,10 @@ public sealed partial class DialoguePanel
     /// <summary>Somebody speaks, or waits to.</summary>
     public bool IsBusy => _state != BoxState.Closed || _queuedDialogueRequests.Count > 0;
 
-    /// <summary>Whoever speaks ends first, and so does a scene on the chart.</summary>
+    /// <summary>The player can ask to hear something. Whoever speaks ends first, and so does a scene on the chart.</summary>
     public bool CanBeAsked => CurrentDialogue is null && WorldMapManager.WorldMap is not { IsInScene: true };
 
-    /// <summary>Of the running dialogue and of those that wait.</summary>
+    /// <summary>Who asked for the running dialogue and for those that wait.</summary>
     public IEnumerable<IDialogueInteractable?> Askers =>
         _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
 
@@ -47,7 +47,7 @@ public sealed partial class DialoguePanel
     // The panel itself is inactive while the box is closed, and could host nothing.
     void StartNextTurn() => Routines.Start(AwaitNextTurn(), UI);
 
-    /// <summary>From the frame after a dialogue: somebody begins to speak, or the box closes.</summary>
+    /// <summary>Waits for the next turn, from the frame after a dialogue: somebody begins to speak, or the box closes.</summary>
     IEnumerator AwaitNextTurn()
     {
         var quietSince = Clock.Now;

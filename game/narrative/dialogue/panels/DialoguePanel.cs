@@ -9,9 +9,9 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     enum BoxState
     {
         Closed,
-        /// <summary>Also for one frame after a dialogue, so that the next one finds it open.</summary>
+        /// <summary>The box is open, also for one frame after a dialogue, so that the next one finds it so.</summary>
         Speaking,
-        /// <summary>By a dialogue that goes on, as while the player names the town.</summary>
+        /// <summary>The box is hidden by a dialogue that goes on, as while the player names the town.</summary>
         PutAway,
     }
 
@@ -52,13 +52,13 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         if (CurrentDialogue is { IsInRepeat: false, Interactable.IsOver: true }) EndDialogue();
         ShareKeys();
         UpdateArrow();
-        UpdatePrompts();
+        UpdateAdvancePrompt();
     }
 
     protected override void OnDisabled()
     {
         Texts.LanguageChanged.Value.Remove(Reword);
-        HidePrompts();
+        _advancePrompt.Hide();
         ShowHint(null);
         UIManager.RemoveFlagsProvider(this);
         WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
@@ -89,7 +89,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         FinalUpdate.RegisterOneShot(CloseIfHidden);
     }
 
-    /// <summary>The first click fills the sentence, the second goes on.</summary>
+    /// <summary>The player clicks on the box: the first click fills the sentence, the second goes on.</summary>
     public void DialogueClick()
     {
         if (!CanClickOn) return;

@@ -10,7 +10,7 @@ public sealed class DialogueTrigger : IDialogueInteractable
     {
         [Authored] public DialogueResponseType Response;
 
-        /// <summary>In place of one response: exactly these, from the dialogue's start.</summary>
+        /// <summary>The responses that count in place of a single one: exactly these, from the dialogue's start.</summary>
         [Authored] public DialogueResponseType[]? ResponsePath;
         [Authored] public IDialogueEvent Event = null!;
 
@@ -43,7 +43,9 @@ public sealed class DialogueTrigger : IDialogueInteractable
         && _context is IQuestObjective { NeedsPlayer: false } or IQuestObjective { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
-    /// <summary>The quest whose next task it leads to; none for one about a mishap, or about something clicked.</summary>
+    /// <summary>
+    /// The quest to whose next task the talk leads; none for a talk about a mishap, or about something clicked.
+    /// </summary>
     public Quest? ExplainedQuest => _trigger is DialogueTriggerType.OnObjectiveActivated or DialogueTriggerType.OnObjectiveShown
         or DialogueTriggerType.OnObjectiveCompleted ? (_context as QuestObjectiveBase)?.Quest : null;
 
@@ -65,14 +67,14 @@ public sealed class DialogueTrigger : IDialogueInteractable
         else OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
     }
 
-    /// <summary>What is over by now is heard all the same, until somebody clicks it away.</summary>
+    /// <summary>Plays the talk again. What is over by now is heard all the same, until somebody clicks it away.</summary>
     public void Repeat(IDialogueContextProvider context)
     {
         _context = context;
         DialogueGameEvent.DispatchDialogueStartRequest(this, isRepeat: IsOver, isAskedFor: true);
     }
 
-    /// <summary>Lasts as long as the dialogue, or without one for the given seconds.</summary>
+    /// <summary>Plays the talk, and lasts as long as it does, or without one for the given seconds.</summary>
     public IEnumerator TriggerRoutine(float fallbackWaitTime = 0)
     {
         if (ValidateDialogue())

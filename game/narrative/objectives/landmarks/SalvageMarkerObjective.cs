@@ -24,7 +24,7 @@ public sealed class SalvageMarkerObjective()
     /// <summary>What the quest's own patch holds of the kind, without those that were counted.</summary>
     int _left;
 
-    /// <summary>Even a few pieces within reach are better than many elsewhere.</summary>
+    /// <summary>The patch that the player is led to. Even a few pieces within reach are better than many elsewhere.</summary>
     public override object? Way => IsCompleted() ? null
         : FindOwnPatch() is { } own && own.Holds(_itemProperties) ? own
         : FindPatches(_itemProperties, _reachBehind).Find(patch => patch.State == ISpawnerState.Interactable)
@@ -93,14 +93,14 @@ public sealed class SalvageMarkerObjective()
         _bearing.SetActive(true);
     }
 
-    /// <summary>One that holds as much as is asked for, rather than a few pieces among other debris.</summary>
+    /// <summary>Finds a patch that holds as much as is asked for, rather than a few pieces among other debris.</summary>
     PointOfInterestSpawner? FindNearestPatch()
     {
         var patches = FindPatches(_itemProperties, _reachBehind);
         return patches.Find(patch => CountIn(patch) >= _amount) ?? patches.FirstOrDefault();
     }
 
-    /// <summary>All with something of the kind, the nearest first.</summary>
+    /// <summary>All patches with something of the kind, the nearest first.</summary>
     public static List<PointOfInterestSpawner> FindPatches(ItemProperties item, float reachBehind = UsualReachBehind)
     {
         if (!WorldManager.TryReturnWorld(out var world)) return [];

@@ -8,7 +8,9 @@ public sealed class ObjectivesHandler : SceneBehaviour
     [Authored] ChildBehaviourCache<QuestObjectiveDisplay> _objectivesDisplays = null!;
     [Authored] Button _reopenQuestDialogueButton = null!;
 
-    /// <summary>Names one that has no place here, as while another is pinned, so that nobody thinks that there is none.</summary>
+    /// <summary>
+    /// Names a quest that has no place here, as while another is pinned, so that nobody thinks that there is none.
+    /// </summary>
     [Authored] Label _otherQuest = null!;
     [Authored] Button _otherQuestButton = null!;
     [Authored] TermRef _otherQuestText;

@@ -9,7 +9,9 @@ public sealed class ResearchStatusLine : UiElement
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
-    /// <summary>Whose box it stands in: beside another than the current research it only names that.</summary>
+    /// <summary>
+    /// The node in whose box the line stands. Beside another than the current research the line only names that.
+    /// </summary>
     public TechTreeNode? Node { get; set; }
 
     /// <summary>Why nothing at all can be researched; empty where it can.</summary>

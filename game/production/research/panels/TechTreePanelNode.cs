@@ -30,7 +30,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     [Authored] SceneObject _outOfReachMark = null!;
     [Authored] TermRef _startHint, _stopHint;
 
-    /// <summary>From a node's column and row to the panel's units.</summary>
+    /// <summary>How many of the panel's units lie between two columns and two rows, before the multiplier.</summary>
     [Authored] Vector2 _axisMultiplier = new(1, -1);
     [Authored] float _positionMultiplier = 1.25f;
 
@@ -40,7 +40,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     public TechTreeNode Node { get; private set; } = null!;
     public NodeStates State { get; private set; }
 
-    /// <summary>Waits for this idea, or for one that it leads to.</summary>
+    /// <summary>The quest that waits for this idea, or for one that it leads to.</summary>
     public Quest? Quest { get; private set; }
     public Signal<TechTreePanelNode> OnClick { get; } = new();
     public Signal OnUpdated { get; } = new();
@@ -49,7 +49,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         : CanStart ? _startHint
         : default;
 
-    /// <summary>The player can choose it for the town's research now.</summary>
+    /// <summary>The player can choose the node for the town's research now.</summary>
     public bool CanStart => BuildingDevTools.InstantUnlock && !Node.IsUnlocked() || TownResearch.CanStartResearch(Node);
 
     /// <summary>Where lines leave and arrive, in the container's coordinates.</summary>
@@ -77,11 +77,11 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         foreach (var type in Events) GameEventDispatcher.RemoveListener(type, OnResearchEvent);
     }
 
-    /// <summary>Asked of the template: what a card for this node covers.</summary>
+    /// <summary>What a card for a node covers. The template is asked.</summary>
     public Rect ReturnArea(TechTreeNode node) =>
         new(_positionMultiplier * node.Position * _axisMultiplier - RectTransform.SizeDelta / 2, RectTransform.SizeDelta);
 
-    /// <summary>The template is inactive; this shows the card.</summary>
+    /// <summary>Fits the copy to its node, and shows it: the template is inactive.</summary>
     public void Initialize(TechTreeNode node, Vector2 offset, ISelectableMoveHandler moveHandler)
     {
         (Node, _moveHandler) = (node, moveHandler);

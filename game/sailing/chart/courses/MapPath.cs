@@ -14,7 +14,7 @@ public sealed class MapPath
     /// <param name="Distance">Along the course from its start.</param>
     public readonly record struct Point(Vector2 Position, float Distance);
 
-    /// <summary>Whoever has less to go is there: nobody clicks the same place twice to the metre.</summary>
+    /// <summary>A town that has less to go is there: nobody clicks the same place twice to the metre.</summary>
     public const float ShortestWay = 8;
 
     const float LineHeight = 0.1f;
@@ -37,15 +37,15 @@ public sealed class MapPath
 
     public bool LeadsAway => Length >= ShortestWay;
 
-    /// <summary>How much longer the last calculation made it.</summary>
+    /// <summary>How much longer the last calculation has made the course.</summary>
     public float LengthDifference { get; private set; }
 
-    /// <summary>The share that <see cref="ReturnNextPosition"/> has walked.</summary>
+    /// <summary>The share of the course that <see cref="ReturnNextPosition"/> has walked.</summary>
     public float Progress { get; private set; }
 
     public State EvaluatedState { get; private set; }
 
-    /// <summary>The first that objects decides.</summary>
+    /// <summary>Adds one who may object to the course. The first that does decides.</summary>
     public void AddStateEvaluator(IStateEvaluator evaluator) => _stateEvaluators.Add(evaluator);
 
     public void CalculatePath(Vector3 destination)
@@ -64,7 +64,7 @@ public sealed class MapPath
     public void AddPathPoint(Vector2 point) =>
         _points.Add(new(point, _points.Count == 0 ? 0 : Length + Vector2.Distance(_points[^1].Position, point)));
 
-    /// <summary>It would remain if whatever else objects were mended.</summary>
+    /// <summary>Whether the course has the fault, which would remain if all others were mended.</summary>
     public bool HasFault(State fault) => _stateEvaluators.Exists(evaluator => evaluator.ReturnEvaluatedState(this) == fault);
 
     public State ReturnEvaluatedState() =>
@@ -85,7 +85,7 @@ public sealed class MapPath
         return _points[^1].Position;
     }
 
-    /// <summary>Walks on; false at the end.</summary>
+    /// <summary>Walks on along the course; false at its end.</summary>
     public bool ReturnNextPosition(float distance, out Vector3 position)
     {
         Progress = Length == 0 ? 1 : (Progress + distance / Length).Clamp01();

@@ -77,7 +77,10 @@ public sealed class TownMovementCursorProperties : CursorProperties
         };
     }
 
-    /// <summary>A sign stands for its place, and a piece for what it shows. Elsewhere the water itself is meant.</summary>
+    /// <summary>
+    /// The place that is meant under the pointer. A sign stands for its place, and a piece for what it shows. Elsewhere the water
+    /// itself is meant.
+    /// </summary>
     /// <param name="point">Of the chart, which a press there chooses.</param>
     WorldMapPointOfInterest? ReturnPlace(Vector3 pointer, out Vector3 point)
     {
@@ -97,7 +100,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         ? place == goal.Place
         : Vector3.Distance(point, goal.Point) < SamePlace * _worldMap.WorldCameraController.UnitsPerPixel);
 
-    /// <summary>Where the town would lie at that place.</summary>
+    /// <summary>Where the town would lie at a place.</summary>
     Vector3 ReturnBerth(WorldMapPointOfInterest? place, Vector3 point) => place switch
     {
         WorldMapLandmark landmark when landmark.IsInReachFrom(_worldMap.Townheart.Position) => landmark.ReturnEntrancePosition(),
@@ -106,7 +109,9 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _ => _worldMap.ReturnNearestRoom(point),
     };
 
-    /// <summary>Nothing stops a town on a course, and the world would refuse it on the table.</summary>
+    /// <summary>
+    /// Keeps a goal within the world: nothing stops a town on a course, and the world would refuse it on the table.
+    /// </summary>
     static Vector3 WithinWorld(Vector3 point)
     {
         var room = WorldManager.ReturnWorldBounds().Grow(-GameplaySettings.ReturnConstructionRadius());

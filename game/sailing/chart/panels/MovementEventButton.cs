@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Can be pressed while the planned course can be sailed, and nobody has the player's ear.</summary>
+/// <summary>"Set sail". It can be pressed while the planned course can be sailed.</summary>
 public sealed class MovementEventButton : CustomButton
 {
     protected override void OnLateFrame() => Interactable = WorldMapManager.WorldMap is { CanSetSail: true };

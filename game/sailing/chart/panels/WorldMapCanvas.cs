@@ -6,17 +6,17 @@ namespace WrackleGame;
 public sealed class WorldMapCanvas : UiElement
 {
     [Authored] CtlmapAction[] _planHints = [], _hints = [];
-    /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
+    /// <summary>Stands in place of the hints for planning, while a press on the chart sails the planned course.</summary>
     [Authored] CtlmapAction _sailHint = null!;
     /// <summary>Stands while a gamepad's stick moves the view.</summary>
     [Authored] CtlmapAction _lookHint = null!;
-    /// <summary>Stand while it steers the town.</summary>
+    /// <summary>Stand while a gamepad's stick steers the town.</summary>
     [Authored] CtlmapAction[] _helmHints = [];
     /// <summary>Stands only while the view is elsewhere.</summary>
     [Authored] CtlmapAction _townHint = null!;
     /// <summary>Stands only while the chart can be left.</summary>
     [Authored] CtlmapAction _backHint = null!;
-    /// <summary>Takes its place while the town sails a course.</summary>
+    /// <summary>Stands in place of the hint that leads back to the town, while the town sails a course.</summary>
     [Authored] CtlmapAction _stopHint = null!;
     /// <summary>Stand only while a course is planned.</summary>
     [Authored] CtlmapAction[] _dropHints = [];
@@ -24,11 +24,11 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Tracker _townheartTracker = null!;
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
-    /// <summary>At the course's end.</summary>
+    /// <summary>Shows what a course costs, at its end.</summary>
     [Authored] Transform _costTooltip = null!;
     [Authored] Label _costTooltipText = null!;
-    /// <summary>Above the button that sails the course.</summary>
-    [Authored] SceneObject _courseCard = null!;
+    /// <summary>Shows where a course leads and what it costs, above the button that sails it.</summary>
+    [Authored] SceneObject _courseCard = null!, _courseCost = null!;
     [Authored] Label _destinationText = null!, _courseCostText = null!, _refusalText = null!;
     [Authored] TermRef _outOfRange, _blocked, _heldUp, _inReach;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
@@ -103,7 +103,7 @@ public sealed class WorldMapCanvas : UiElement
         return true;
     }
 
-    /// <summary>What a press on the chart would do just now.</summary>
+    /// <summary>Lets the hints say what a press on the chart would do just now.</summary>
     public void SetPressHints(bool plans, bool sails)
     {
         _canPlan = plans;
@@ -119,7 +119,7 @@ public sealed class WorldMapCanvas : UiElement
         _courseCard.SetActive(course is not null || place.Exists());
         _destinationText.SceneObject.SetActive(place.Exists());
         if (place.Exists()) _destinationText.Text = $"{place.NameAndNews}\n{(map.IsGoalInReach ? _inReach.Text : "")}".TrimEnd();
-        _courseCostText.Transform.Parent!.SceneObject.SetActive(course is not null);
+        _courseCost.SetActive(course is not null);
         var refusal = course is null ? default : ReturnRefusal(map, course);
         _refusalText.SceneObject.SetActive(!refusal.IsEmpty);
         _refusalText.Text = refusal.Text;
@@ -135,7 +135,10 @@ public sealed class WorldMapCanvas : UiElement
         : map.IsTownMovementBlocked ? _heldUp
         : default;
 
-    /// <summary>A course can be left at any time. With a gamepad the button that else closes the chart does it.</summary>
+    /// <summary>
+    /// Shows the button that stops the town: a course can be left at any time. With a gamepad the button that else closes the
+    /// chart does it.
+    /// </summary>
     void UpdateStopping()
     {
         var map = WorldMapManager.WorldMap;

@@ -36,7 +36,7 @@ public sealed partial class Project
 
     public Signal MalfunctionsUpdated { get; } = new();
 
-    /// <summary>Nobody is at it any more, and nobody need set out again: a castaway, for one, has swum over by himself.</summary>
+    /// <summary>The work is done though nobody is at it any more: a castaway, for one, has swum over by himself.</summary>
     bool IsCarriedOut
     {
         get

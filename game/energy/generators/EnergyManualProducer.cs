@@ -104,7 +104,7 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
     }
 }
 
-/// <summary>Who works it isn't saved: the drifter's task takes the place again.</summary>
+/// <summary>The machine in a save. Who works it isn't kept: the drifter's task takes the place again.</summary>
 [Serializable]
 public sealed class EnergyManualProducerPersistentData(EnergyManualProducer producer)
     : BuildableExtendablePersistentData<EnergyManualProducer>(producer)

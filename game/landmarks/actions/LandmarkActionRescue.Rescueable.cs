@@ -9,7 +9,7 @@ public sealed partial class LandmarkActionRescue
     public sealed class Rescueable : ILandmarkActionToggleable, IDialogueInteractable
     {
         readonly LandmarkActionRescue _action;
-        /// <summary>He has said that he comes, and is still talking.</summary>
+        /// <summary>The castaway has said that he comes, and is still talking.</summary>
         bool _rescueOnDialogueEnd;
         bool _hasStartedDialogue;
 

@@ -1,3 +1,5 @@
+using static WrackleGame.DialoguePanel;
+
 namespace WrackleGame;
 
 /// <summary>
@@ -27,9 +29,9 @@ public sealed class TutorialNavigation : Component
     public static string SteeringText(float angle, float distance)
     {
         var helm = angle > OnCourse
-            ? DialoguePanel.TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", "Prompt_Right")
-            : angle < -OnCourse ? DialoguePanel.TutorialActionText("按住前进和左舵对准", "按住前進和左舵對準", "Prompt_Left")
-            : DialoguePanel.TutorialActionText("按住前进", "按住前進", "Prompt_Forward");
+            ? TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", "Prompt_Right")
+            : angle < -OnCourse ? TutorialActionText("按住前进和左舵对准", "按住前進和左舵對準", "Prompt_Left")
+            : TutorialActionText("按住前进", "按住前進", "Prompt_Forward");
         return FormattableString.Invariant($"{helm}   {MathF.Round(distance)} m");
     }
 
@@ -52,14 +54,14 @@ public sealed class TutorialNavigation : Component
     }
 
     static (string Text, Action Action) OpenTutorialMap(WorldMap map) =>
-        (DialoguePanel.TutorialActionText("打开大地图", "打開大地圖", "Prompt_OpenMap"), map.Open);
+        (TutorialActionText("打开大地图", "打開大地圖", "Prompt_OpenMap"), map.Open);
 
     (string? Text, Action? Action) ReturnStepInTown(WorldMap map, LandmarkSpawner church, bool isScoutingStep)
     {
         if (church.LandmarkBehaviour?.Landmark.OrNull()?.IsInSwimmingRadius() != true) return OpenTutorialMap(map);
         return isScoutingStep
             ? default
-            : (DialoguePanel.TutorialActionText("查看旧教堂", "查看舊教堂", "Prompt_Find"), FocusTutorialChurch);
+            : (TutorialActionText("查看旧教堂", "查看舊教堂", "Prompt_Find"), FocusTutorialChurch);
     }
 
     static (string? Text, Action? Action) ReturnStepOnMap(WorldMap map, LandmarkSpawner church)
@@ -78,8 +80,8 @@ public sealed class TutorialNavigation : Component
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         }
         return map.CanBeClosed()
-            ? (DialoguePanel.TutorialActionText("返回海面", "返回海面", "Prompt_Return"), () => map.Close())
-            : (DialoguePanel.TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
+            ? (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), () => map.Close())
+            : (TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
     }
 
     static LandmarkSpawner? FindTutorialChurch() => WorldManager.TryReturnWorld(out var world)

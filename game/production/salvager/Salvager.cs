@@ -18,7 +18,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     /// <summary>The duty that may empty the building, beside hauling.</summary>
     [Authored] AssignmentType _assignmentType = AssignmentType.BuoySalvaging;
     /// <summary>
-    /// For who casts a line: by how many degrees the drifter may turn at the workplace to find open water, the best first.
+    /// By how many degrees a drifter who casts a line may turn at the workplace to find open water, the best first.
     /// </summary>
     [Authored] float[] _castingTurns = [];
 
@@ -88,7 +88,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         StartListening();
     }
 
-    /// <summary>Also after a salvage or an upgrade that was called off.</summary>
+    /// <summary>Puts the building among the town's producers, also after a salvage or an upgrade that was called off.</summary>
     public override void Finish(bool restored)
     {
         if (!Buildable.Community.Producers.Contains(this)) Buildable.Community.AddProducer(this);

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>Seats at which drifters turn books into experience, by day. The <see cref="LearnAtSchool"/> task drives it.</summary>
 public sealed class School : BuildableExtendableBase, IPersistentReference
 {
-    /// <summary>Students aren't saved: their restored tasks seat them again.</summary>
+    /// <summary>The school in a save. Its students aren't kept: their restored tasks seat them again.</summary>
     [Serializable]
     public sealed class PersistentData(School school) : BuildableExtendablePersistentData<School>(school)
     {

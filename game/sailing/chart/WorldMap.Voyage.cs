@@ -45,7 +45,9 @@ public sealed partial class WorldMap
     /// <summary>The town has sailed on the open chart, and its own view still shows the water that it has left.</summary>
     public bool HasLeftTownView => IsOpen && _distanceMoved > 0;
 
-    /// <summary>Turning on the spot covers no distance, but the town has turned all the same.</summary>
+    /// <summary>
+    /// The town lies elsewhere or otherwise: turning on the spot covers no distance, but it has turned all the same.
+    /// </summary>
     bool HasTownMoved => _distanceMoved > 0 || Angles.Between(_startRotation, _townheartPhysics.Rotation) >= 0.01f;
 
     /// <summary>What a save keeps of the voyage on the open chart. None when the town is where its piece is.</summary>
@@ -84,7 +86,9 @@ public sealed partial class WorldMap
         MovementEvent.DispatchTownheartMove(from, to, fromRotation, toRotation, distance);
     }
 
-    /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>
+    /// <summary>
+    /// Where the town arrives. Beside an obstacle that is as far from the landmark itself as it lay from its piece.
+    /// </summary>
     Vector3 ReturnWorldArrivalPosition(Vector3 piece)
     {
         var town = piece.Vector2TopDown();

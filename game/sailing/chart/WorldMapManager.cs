@@ -6,7 +6,7 @@ public sealed class WorldMapManager : SceneBehaviour
     [Authored] WorldMap? _worldMap;
     [Authored] ActionRef _toggleMapAction = CtlmapConsts.Action.Open_Map;
 
-    /// <summary>None in a scene without a chart.</summary>
+    /// <summary>The chart; none in a scene without one.</summary>
     [OnlyAlive] public static WorldMap? WorldMap => GameManager.WorldMapManager?._worldMap.OrNull();
 
     /// <summary>The town on the map.</summary>

@@ -24,7 +24,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     [Authored] TermRef _defaultDescription;
     /// <summary>With the stick in its middle nothing is picked.</summary>
     [Authored] bool _allowSelectNull = true;
-    /// <summary>Only a hint. Whoever lets go before he points presses again.</summary>
+    /// <summary>The hint alone. Whoever lets go before he points presses again.</summary>
     [Authored] CtlmapAction _choose = new(CtlmapConsts.Action.Interact, new("Hint_Choose"));
     [Authored] CtlmapAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
 

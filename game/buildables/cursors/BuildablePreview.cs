@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The see-through building that follows the pointer, with the footprint that it would take.</summary>
+/// <summary>The see-through building that follows the pointer.</summary>
 public class BuildablePreview
 {
     readonly VisualPrefabPreviewSettings _previewSettings;
@@ -13,8 +13,6 @@ public class BuildablePreview
         Visual = previewSettings.InstantiatePreview(buildable.ReturnVisual(VisualIndex));
         Visual.Transform.SetParent(Transform, keepWorld: false);
         Visual.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        foreach (var point in Properties.Outline) AddOutlineCorner(point.Vector3TopDown(0));
-        Polygon.Initialize(Transform, OutlineCorners);
     }
 
     public Transform Transform { get; } = new SceneObject("Buildable Preview").Transform;
@@ -24,10 +22,6 @@ public class BuildablePreview
     public int VisualIndex { get; }
 
     public VisualPrefab Visual { get; }
-
-    public List<Transform> OutlineCorners { get; } = [];
-
-    public Polygon Polygon { get; } = new();
 
     /// <summary>It may stand where it is.</summary>
     public bool IsValid { get; private set; }
@@ -45,11 +39,4 @@ public class BuildablePreview
     }
 
     public virtual void Destroy() => Transform.SceneObject.Destroy();
-
-    void AddOutlineCorner(Vector3 localPosition)
-    {
-        var corner = new SceneObject($"PreviewCorner_{OutlineCorners.Count}", Transform).Transform;
-        corner.LocalPosition = localPosition;
-        OutlineCorners.Add(corner);
-    }
 }

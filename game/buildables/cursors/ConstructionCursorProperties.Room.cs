@@ -21,10 +21,8 @@ public abstract partial class ConstructionCursorProperties
     {
         var among = (Buildable.BlockingPolygons.Count, Hookable.Hookables.Count);
         if (among == _roomSearchedAmong) return _hasRoom;
-        var placement = ReturnPlacementOf(preview);
         // From the newest deck back: the old ones are the likeliest to be full.
         (_roomSearchedAmong, _hasRoom) = (among, Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview)).Exists());
-        placement.ApplyTo(preview);
         return _hasRoom;
     }
 
@@ -34,8 +32,9 @@ public abstract partial class ConstructionCursorProperties
         foreach (var edge in deck.Edges)
             foreach (var point in edge.GridPoints)
             {
-                ReturnPlacementAt(deck, new(edge, point, 0, 0), point).ApplyTo(preview);
-                if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) == PlacementFault.None) return true;
+                var place = ReturnPlacementAt(deck, new(edge, point, 0, 0), point);
+                if (preview.FindFault(place, needsHook: true, checkFreeformBlockers: false, out _) == PlacementFault.None)
+                    return true;
             }
         return false;
     }

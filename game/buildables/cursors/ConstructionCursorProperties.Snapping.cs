@@ -10,50 +10,25 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>How many of its half widths a preview that finds no room may lag behind the pointer.</summary>
     const int WaitingWidths = 3;
 
-    /// <summary>A pose of the preview together with what holds it there.</summary>
-    /// <param name="Point">On the edge; without one, the pointer's place.</param>
-    readonly record struct Placement(Vector3 Position, Quaternion Rotation, Hookable? Hookable,
-        Hookable.Hook? Hook, Vector3 Point)
-    {
-        public void ApplyTo(ConstructionPreview preview)
-        {
-            preview.SetHook(Hookable, Hook);
-            preview.Transform.SetLocalPose(WorldManager.WaterAdjustedPosition(Position), Rotation);
-        }
-    }
-
     /// <param name="hookedPosition">Where it touches its edge, or the input's place when it floats free.</param>
     protected void UpdateTransform(ConstructionPreview preview, Vector3 inputPosition, out Vector2 hookedPosition,
         bool gridSnapping, Hookable? illegalHook = null)
     {
-        var before = ReturnPlacementOf(preview);
-        var chosen = FindHook(inputPosition, gridSnapping, illegalHook)
-            ?? new Placement(inputPosition, Quaternion.Identity, null, null, inputPosition);
-        chosen.ApplyTo(preview);
+        var before = preview.Place;
+        var chosen = FindHook(inputPosition, gridSnapping, illegalHook) ?? new Placement(inputPosition, Quaternion.Identity);
         if (chosen.Hookable is { RotateAroundHook: true } pontoon)
-        {
             chosen = ReturnFreeSide(preview, pontoon, inputPosition) ?? chosen;
-            chosen.ApplyTo(preview);
-        }
-        if (preview.IsHooked && TrySnapNeighbour(preview, gridSnapping, illegalHook) is { } beside)
-        {
+        if (chosen.IsHooked && TrySnapNeighbour(preview, chosen, gridSnapping, illegalHook) is { } beside)
             chosen = ReturnFirstFree(preview, beside, chosen, IsWorthKeeping(before, chosen) ? before : chosen) ?? chosen;
-            chosen.ApplyTo(preview);
-        }
-        if (!preview.IsHooked || preview.IsOverlapping(Buildable.BlockingPolygons))
-        {
+        if (!chosen.IsHooked || preview.IsOverlapping(chosen, Buildable.BlockingPolygons))
             chosen = ReturnFirstFree(preview, FindCorner(inputPosition, illegalHook)) ?? chosen;
-            chosen.ApplyTo(preview);
-        }
-        hookedPosition = chosen.Point.Vector2TopDown();
+        preview.MoveTo(chosen);
+        hookedPosition = ReturnDockingPoint(chosen).Vector2TopDown();
     }
 
-    Placement ReturnPlacementOf(ConstructionPreview preview)
-    {
-        var (position, hook) = (preview.Transform.Position, preview.Hook);
-        var point = position.Leveled() + (hook?.Forward ?? Vector3.Zero) * _hookDistance;
-        return new(position, preview.Transform.Rotation, preview.Hookable, hook, point);
-    }
+    /// <summary>On the edge; without one, the middle.</summary>
+    Vector3 ReturnDockingPoint(Placement place) =>
+        place.Position.Leveled() + (place.Hook?.Forward ?? Vector3.Zero) * _hookDistance;
 
     /// <summary>
     /// Where there is no room, the preview waits in its last place, but doesn't stay behind when the pointer moves on. A finger
@@ -61,7 +36,7 @@ public abstract partial class ConstructionCursorProperties
     /// </summary>
     bool IsWorthKeeping(Placement before, Placement wanted) =>
         !WrackleInputManager.IsTouch && before.Hookable.Exists()
-            && before.Point.IsInRange(wanted.Point, WaitingWidths * _buildable.Properties.Width);
+            && ReturnDockingPoint(before).IsInRange(ReturnDockingPoint(wanted), WaitingWidths * _buildable.Properties.Width);
 
     /// <summary>Who points at a pontoon itself means none of its sides: the nearest that is free will do.</summary>
     Placement? ReturnFreeSide(ConstructionPreview preview, Hookable pontoon, Vector3 pointer)
@@ -76,10 +51,7 @@ public abstract partial class ConstructionCursorProperties
     static Placement? ReturnFirstFree(ConstructionPreview preview, params ReadOnlySpan<Placement> placements)
     {
         foreach (var placement in placements)
-        {
-            placement.ApplyTo(preview);
-            if (!preview.IsOverlapping(Buildable.BlockingPolygons)) return placement;
-        }
+            if (!preview.IsOverlapping(placement, Buildable.BlockingPolygons)) return placement;
         return null;
     }
 
@@ -112,32 +84,32 @@ public abstract partial class ConstructionCursorProperties
     Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge)
     {
         var onEdge = ReturnHookPoint(hookable, hook, pointOnEdge);
-        return new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
+        return new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook);
     }
 
     /// <summary>Where on that edge the preview docks.</summary>
     protected virtual Vector3 ReturnHookPoint(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge) => pointOnEdge;
 
-    /// <summary>The place beside the building that the preview overlaps, when that lies along the same line of edges.</summary>
-    Placement? TrySnapNeighbour(ConstructionPreview preview, bool gridSnapping, Hookable? illegalHook)
+    /// <summary>The place beside the building that stands in this one, when that lies along the same line of edges.</summary>
+    Placement? TrySnapNeighbour(ConstructionPreview preview, Placement place, bool gridSnapping, Hookable? illegalHook)
     {
-        if (FindSideSnapConstruction(preview) is not { } neighbour || ReturnPointBeside(neighbour, preview) is not { } point)
+        if (FindSideSnapConstruction(preview, place) is not { } neighbour || ReturnPointBeside(neighbour, place) is not { } point)
             return null;
-        if (FindHook(point, gridSnapping, illegalHook) is not { } beside || !beside.Hook!.HasMatchingEdge(preview.Hook))
+        if (FindHook(point, gridSnapping, illegalHook) is not { } beside || !beside.Hook!.HasMatchingEdge(place.Hook))
             return null;
-        return beside with { Rotation = preview.Transform.Rotation };
+        return beside with { Rotation = place.Rotation };
     }
 
     [OnlyAlive]
-    static Construction? FindSideSnapConstruction(ConstructionPreview preview)
+    static Construction? FindSideSnapConstruction(ConstructionPreview preview, Placement place)
     {
         Construction? closest = null;
         var nearest = float.MaxValue;
-        var pointer = preview.Hook!.Projection.Vector2TopDown();
+        var pointer = place.Hook!.Projection.Vector2TopDown();
         foreach (var construction in Community.PlayerCommunity!.Constructions)
         {
             var outline = construction.Buildable.OutlinePolygon;
-            if (!construction.AllowSideSnapping || !preview.IsOverlapping(outline)) continue;
+            if (!construction.AllowSideSnapping || !preview.IsOverlapping(place, outline)) continue;
             outline.GetClosestPointOnPolygon(out _, out var distance, pointer, float.MaxValue);
             if (distance < nearest) (closest, nearest) = (construction, distance);
         }
@@ -145,19 +117,19 @@ public abstract partial class ConstructionCursorProperties
     }
 
     /// <summary>
-    /// On the preview's edge, on the side of the neighbour that the preview is on; none beside one that stands askew.
+    /// On the same edge, on the side of the neighbour that the place is on; none beside one that stands askew.
     /// </summary>
-    static Vector3? ReturnPointBeside(Construction neighbour, ConstructionPreview preview)
+    Vector3? ReturnPointBeside(Construction neighbour, Placement place)
     {
-        var (hook, size, center) = (preview.Hook!, neighbour.Buildable.Properties, neighbour.Transform.Position);
+        var (hook, size, center) = (place.Hook!, neighbour.Buildable.Properties, neighbour.Transform.Position);
         var facing = Vector3.Dot(neighbour.Transform.Forward, hook.Forward);
         var standsAcross = facing.Approximately(0, AlignmentTolerance);
         if (!standsAcross && !MathF.Abs(facing).Approximately(1, AlignmentTolerance)) return null;
 
         var gridSize = BuildableSettings.Current.GridSize;
         var (along, across) = standsAcross ? (size.Width, size.Depth) : (size.Depth, size.Width);
-        var side = Vector3.Dot(center - preview.Transform.Position, hook.Right) <= 0 ? 1 : -1;
+        var side = Vector3.Dot(center - place.Position, hook.Right) <= 0 ? 1 : -1;
         return center.Leveled() + (along * gridSize - EdgeMargin) * hook.Forward
-            + side * (preview.Properties.Width + across * gridSize) * hook.Right;
+            + side * (_buildable.Properties.Width + across * gridSize) * hook.Right;
     }
 }

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The preview of a building that docks to the town: it knows what it is hooked to, and whether it may stand there.
+/// The preview of a building that docks to the town. It says of any place whether the building may stand there.
 /// </summary>
 public class ConstructionPreview : BuildablePreview
 {
@@ -11,32 +11,34 @@ public class ConstructionPreview : BuildablePreview
     const float TouchMargin = 0.02f;
 
     readonly MarkerProxy? _primaryMarker;
-    readonly Polygon _innerFootprint = new();
+    readonly Vector3[] _corners;
+    /// <summary>At the place that was asked about last.</summary>
+    readonly Polygon _footprint = new();
 
     /// <param name="createMarkerProxy">It may stand only where drifters could walk onto it.</param>
     public ConstructionPreview(
         Buildable buildable, VisualPrefabPreviewSettings previewSettings, int visualIndex, bool createMarkerProxy)
         : base(buildable, previewSettings, visualIndex)
     {
-        BlockingPolygon = Buildable.CreateBlockingPolygon(Properties, BuildableSettings.Current.GridSize, Transform, Transform);
+        var center = Rect.Around(Properties.Outline).Center;
+        _corners = [.. Properties.Outline.Select(corner => Numbers.MoveTowards(corner, center, TouchMargin).Vector3TopDown(0))];
         var boundary = Properties.ReturnBoundary()
             ?? throw new NotSupportedException($"'{Properties.AssetName}' has no boundary to be previewed with.");
         Boundary = boundary.Instantiate(Transform);
         if (!Properties.UseCustomSize) Boundary.SetSize(Properties.Width, Properties.Depth);
         VisualBoundary.Display(true);
-        if (createMarkerProxy && buildable.Get<Target>()?.PrimaryMarker.OrNull() is { } marker)
-            _primaryMarker = new(marker, Transform);
+        if (createMarkerProxy && buildable.Get<Target>()?.PrimaryMarker.OrNull() is { } marker) _primaryMarker = new(marker);
     }
 
     public Hookable? Hookable { get; private set; }
 
     public Hookable.Hook? Hook { get; private set; }
 
-    public bool IsHooked => Hook is not null && Hookable.Exists();
+    public Placement Place => new(Transform.Position, Transform.Rotation, Hookable, Hook);
+
+    public bool IsHooked => Place.IsHooked;
 
     public VisualBoundary Boundary { get; }
-
-    public Polygon BlockingPolygon { get; }
 
     /// <summary>The result of the last test.</summary>
     public PlacementFault Fault { get; private set; } = PlacementFault.NotDocked;
@@ -54,6 +56,12 @@ public class ConstructionPreview : BuildablePreview
 
     public void SetHook(Hookable? hookable, Hookable.Hook? hook) => (Hookable, Hook) = (hookable, hook);
 
+    public void MoveTo(Placement place)
+    {
+        SetHook(place.Hookable, place.Hook);
+        Transform.SetLocalPose(WorldManager.WaterAdjustedPosition(place.Position), place.Rotation);
+    }
+
     public void SetFault(PlacementFault fault, Polygon? obstruction = null)
     {
         (Fault, Obstruction) = (fault, obstruction);
@@ -61,39 +69,40 @@ public class ConstructionPreview : BuildablePreview
     }
 
     public void UpdateCanBePlaced(bool needsHook, bool checkFreeformBlockers) =>
-        SetFault(FindFault(needsHook, checkFreeformBlockers, out var obstruction), obstruction);
+        SetFault(FindFault(Place, needsHook, checkFreeformBlockers, out var obstruction), obstruction);
 
-    /// <summary>What speaks against its present place.</summary>
-    public PlacementFault FindFault(bool needsHook, bool checkFreeformBlockers, out Polygon? obstruction)
+    /// <summary>What speaks against that place.</summary>
+    public PlacementFault FindFault(Placement place, bool needsHook, bool checkFreeformBlockers, out Polygon? obstruction)
     {
         obstruction = null;
-        if (!WorldManager.IsInConstructionRadius(Transform.Position)) return PlacementFault.TooFar;
-        obstruction = FindOverlap(Buildable.BlockingPolygons)
-            ?? (checkFreeformBlockers ? FindOverlap(Buildable.FreeformBlockerPolygons) : null);
+        if (!WorldManager.IsInConstructionRadius(place.Position)) return PlacementFault.TooFar;
+        obstruction = FindOverlap(place, Buildable.BlockingPolygons)
+            ?? (checkFreeformBlockers ? FindOverlap(place, Buildable.FreeformBlockerPolygons) : null);
         if (obstruction is not null) return PlacementFault.Obstructed;
-        if (needsHook && !IsHooked) return PlacementFault.NotDocked;
-        return ConnectsToNavMesh() ? PlacementFault.None : PlacementFault.NoWayOn;
+        if (needsHook && !place.IsHooked) return PlacementFault.NotDocked;
+        return ConnectsToNavMesh(place) ? PlacementFault.None : PlacementFault.NoWayOn;
     }
 
-    public bool IsOverlapping(HashSet<Polygon> blockingPolygons) => FindOverlap(blockingPolygons) is not null;
+    public bool IsOverlapping(Placement place, HashSet<Polygon> polygons) => FindOverlap(place, polygons) is not null;
 
-    public bool IsOverlapping(Polygon polygon)
+    public bool IsOverlapping(Placement place, Polygon polygon)
     {
-        UpdateFootprint();
+        UpdateFootprint(place);
         return FootprintOverlaps(polygon);
     }
 
-    public bool ConnectsToNavMesh()
+    bool ConnectsToNavMesh(Placement place)
     {
         if (_primaryMarker is null) return true;
         WalkwaySegment? walkway = null;
-        if (IsHooked) Hookable!.TryReturnWalkwaySegment(out walkway);
-        return _primaryMarker.ReturnConnectsToNavMesh(walkway);
+        if (place.IsHooked) place.Hookable!.TryReturnWalkwaySegment(out walkway);
+        return _primaryMarker.ReturnConnectsToNavMesh(
+            place with { Position = WorldManager.WaterAdjustedPosition(place.Position) }, walkway);
     }
 
-    Polygon? FindOverlap(HashSet<Polygon> polygons)
+    Polygon? FindOverlap(Placement place, HashSet<Polygon> polygons)
     {
-        UpdateFootprint();
+        UpdateFootprint(place);
         foreach (var polygon in polygons)
             if (FootprintOverlaps(polygon)) return polygon;
         return null;
@@ -102,15 +111,13 @@ public class ConstructionPreview : BuildablePreview
     bool FootprintOverlaps(Polygon polygon)
     {
         polygon.Update(checkPosition: true);
-        return _innerFootprint.IsOverlapping(polygon);
+        return _footprint.IsOverlapping(polygon);
     }
 
-    void UpdateFootprint()
+    void UpdateFootprint(Placement place)
     {
-        Polygon.FastUpdate();
-        var center = Polygon.Bounds.Center;
-        Span<Vector2> corners = stackalloc Vector2[Polygon.VertexCount];
-        for (var i = 0; i < corners.Length; i++) corners[i] = Numbers.MoveTowards(Polygon.Points[i], center, TouchMargin);
-        _innerFootprint.Update(corners);
+        Span<Vector2> corners = stackalloc Vector2[_corners.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = place.ToWorld(_corners[i]).Vector2TopDown();
+        _footprint.Update(corners);
     }
 }

@@ -43,8 +43,8 @@ public sealed class NavMesh() : GraphBase(Graph.Type.Constructions)
 
     public HierarchicalNode? ReturnClosestNode(Vector3 position) => Root?.ReturnClosestNode(position);
 
-    public bool ReturnHasNodeInRange(MarkerProxy proxy) =>
-        Root is not null && Root.ReturnHasNodeInRange(proxy.Position, proxy.Range);
+    public bool ReturnHasNodeInRange(Vector3 position, float range) =>
+        Root is not null && Root.ReturnHasNodeInRange(position, range);
 
     /// <summary>Every node takes the place of its marker, which floats with the town.</summary>
     public void UpdateRootPosition() => Root?.UpdateRootPosition();

@@ -20,10 +20,12 @@ sealed partial class Books
         })
         select $"{shop.Buildable.Name} says of {kind}: {told.Alert.Name}";
 
+    /// <summary>In the town's view: the chart shows no roofs.</summary>
     [Look]
     public static IEnumerable<string> IdleKitchensCallWhileFoodRunsLow() =>
         from shop in Workshops
-        where !shop.IsFarm && shop.QueuedRecipes.Count == 0 && OrdersOf(shop).Any(static recipe => IsRunningLow(recipe))
+        where WorldMapManager.WorldMap is not { IsOpen: true }
+            && !shop.IsFarm && shop.QueuedRecipes.Count == 0 && OrdersOf(shop).Any(static recipe => IsRunningLow(recipe))
             && !HasSign(shop.Buildable)
         select $"{shop.Buildable.Name} makes nothing to eat or drink, and has no sign";
 

@@ -32,6 +32,9 @@ public sealed partial class LandmarkActionRescue
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
 
+        /// <summary>The castaway has been fetched while he still asked for it.</summary>
+        public bool IsOver => Spot.Exists() && !Spot.IsWaiting;
+
         /// <summary>The castaway is spoken to, or somebody is sent for him.</summary>
         public bool IsAttendedTo => _hasStartedDialogue || IsToggled;
 

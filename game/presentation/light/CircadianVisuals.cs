@@ -56,6 +56,8 @@ public sealed class CircadianVisuals : Component
     {
         GameEventDispatcher.AddListener(GameEventType.MapActivated, ActivateMapSettings);
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, ActivateWorldSettings);
+        GameEventDispatcher.AddListener(GameEventType.RegionEntered, OnRegionEntered);
+        GameEventDispatcher.AddListener(GameEventType.RegionReentered, OnRegionEntered);
     }
 
     protected override void OnLateFrame()
@@ -71,6 +73,8 @@ public sealed class CircadianVisuals : Component
     {
         GameEventDispatcher.RemoveListener(GameEventType.MapActivated, ActivateMapSettings);
         GameEventDispatcher.RemoveListener(GameEventType.MapDeactivated, ActivateWorldSettings);
+        GameEventDispatcher.RemoveListener(GameEventType.RegionEntered, OnRegionEntered);
+        GameEventDispatcher.RemoveListener(GameEventType.RegionReentered, OnRegionEntered);
     }
 
     public void ActivateSettings(WorldRegionType region, PollutionLevels pollutionLevel) =>
@@ -119,6 +123,12 @@ public sealed class CircadianVisuals : Component
     {
         if (WorldManager.TryReturnCurrentRegion(out var region)) ActivateSettings(region.Type, region.PollutionLevel);
         else if (_activeSettings is null || _activeSettings == _mapSettings) ActivateSettings(_worldSettings.FirstOrDefault());
+    }
+
+    /// <summary>A town that was saved on the open chart gets to its water after the load.</summary>
+    void OnRegionEntered(GameEvent? gameEvent)
+    {
+        if (_activeSettings is not null && WorldMapManager.WorldMap is not { IsOpen: true }) ActivateWorldSettings(null);
     }
 
     void ActivateMapSettings(GameEvent? gameEvent) => ActivateSettings(_mapSettings ?? _activeSettings);

@@ -133,10 +133,10 @@ public sealed partial class Producer : IBlockingProjectProvider
         Inventory.ReturnCapacity(SubInventoryType.Export) - Inventory.ReturnCount(kind, SubInventoryType.Export);
 
     /// <summary>The first product of which its output holds no more.</summary>
-    ItemProperties? FindPiledUp(QueuedRecipe batch)
+    (ItemProperties Kind, int Amount)? FindPiledUp(QueuedRecipe batch)
     {
         foreach (var made in batch.ProducedItems)
-            if (ReturnExportRoom(made.ItemProperties) < made.Amount) return made.ItemProperties;
+            if (made.Amount - ReturnExportRoom(made.ItemProperties) is > 0 and var amount) return (made.ItemProperties, amount);
         return null;
     }
 

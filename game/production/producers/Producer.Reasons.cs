@@ -48,9 +48,10 @@ public sealed partial class Producer
     /// <summary>What keeps a batch from its work, though its ingredients have come.</summary>
     Malfunction? FindStoppage(QueuedRecipe batch)
     {
-        if (FindPiledUp(batch) is { } excess)
-            return new(
-                Stores.FitsItem(excess) ? Shared.ErrorExportStorageFullProperties : Shared.ErrorResourceProviderBlocked, excess);
+        if (FindPiledUp(batch) is var (excess, amount))
+            return new(Stores.GetCapacity(excess) < amount
+                ? Shared.ErrorResourceProviderBlocked
+                : Shared.ErrorExportStorageFullProperties, excess);
         return Energy is { } energy && !energy.HasEnergyOrIncomingEnergy()
             ? new(energy.NoEnergyMalfunction, _properties.EnergyItem)
             : null;

@@ -94,7 +94,7 @@ public sealed class ProvisionsTests
     [Fact]
     public void A_warning_that_waits_for_another_talk_isnt_said_when_it_is_no_longer_true()
     {
-        const string warning = "There's an echo in the larder, and little else.";
+        const string warning = "The larder is running low. I can nearly hear the echo.";
         using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();
@@ -117,7 +117,7 @@ public sealed class ProvisionsTests
     [Fact]
     public void A_warning_rests_for_days_also_after_a_load()
     {
-        const string warning = "There's an echo in the larder, and little else.";
+        const string warning = "The larder is running low. I can nearly hear the echo.";
         using var town = Town.Start(drifters: 1, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();
@@ -148,7 +148,7 @@ public sealed class ProvisionsTests
         town.SkipToNextMorning();
         town.Run(1);
         var words = town.HearOut();
-        Assert.Equal(isWarned, words.Contains("echo in the larder") || words.Contains("hardly a drop"));
+        Assert.Equal(isWarned, words.Contains("running low"));
     }
 
     [Fact]

@@ -206,6 +206,20 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void Haulers_are_not_blamed_for_water_for_which_the_tanks_have_too_little_room()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20");
+        var boiler = town.Producer("salt_boiler");
+        boiler.ExportResourceProvider!.Locked = true;
+        boiler.Order("boil_water", 7);
+        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorExportStorageFullProperties), 400);
+        town.FillTanks();
+        town.Heart.Inventory.RemoveItem(Town.Kind("water"));
+        town.Run(1);
+        Assert.Equal([Alerts.ErrorResourceProviderBlocked], boiler.Alerts());
+    }
+
+    [Fact]
     public void Ingredients_of_cancelled_batches_may_overfill_the_export_also_in_a_save()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 14");

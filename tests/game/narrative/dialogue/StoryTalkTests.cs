@@ -4,16 +4,22 @@ namespace Wrackle.Tests;
 
 public sealed class StoryTalkTests
 {
+    static LandmarkSpawner RaftOfOtto(Town town)
+    {
+        var raft = town.Landmark(null, (50, 0));
+        raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
+            Assets.Get<LandmarkBehaviour>("castaway_raft"));
+        town.Shift(1);
+        return raft;
+    }
+
     [Theory]
     [InlineData("Come aboard.", 2)]
     [InlineData("Back shortly.", 1)]
     public void A_castaway_who_is_clicked_talks_and_comes_only_when_asked(string answer, int aboard)
     {
         using var town = Town.Start(drifters: 1);
-        var raft = town.Landmark(null, (50, 0));
-        var otto = Assets.Get<AgentProfile>("otto").GetDescriptor();
-        raft.SetActorDescriptor(otto, null, Assets.Get<LandmarkBehaviour>("castaway_raft"));
-        town.Shift(1);
+        var raft = RaftOfOtto(town);
         Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
 
         Assert.Equal("Otto Finch: Take your time. I've only been waving since March.", town.Hear(answer)[0]);
@@ -27,10 +33,7 @@ public sealed class StoryTalkTests
     public void A_castaway_who_was_fetched_while_somebody_else_talked_no_longer_waves()
     {
         using var town = Town.Start(drifters: 1);
-        var raft = town.Landmark(null, (50, 0));
-        raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
-            Assets.Get<LandmarkBehaviour>("castaway_raft"));
-        town.Shift(1);
+        var raft = RaftOfOtto(town);
         town.Talk("d_tower", "before");
         Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
         town.Game.Step();
@@ -38,6 +41,19 @@ public sealed class StoryTalkTests
         town.Run(1);
 
         Assert.Equal(["Something tall."], town.HearWords());
+    }
+
+    [Fact]
+    public void A_castaway_who_is_fetched_while_he_asks_to_come_aboard_asks_no_more()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = RaftOfOtto(town);
+        Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
+        town.RunUntil(() => town.Box.IsShown);
+        town.Tick(raft, raft.Action<LandmarkActionRescue>().Rescueables[0]);
+        town.RunUntil(() => town.Drifters.Count, reaches: 2);
+        town.Run(0.2f);
+        Assert.False(town.Box.IsShown);
     }
 
     [Fact]

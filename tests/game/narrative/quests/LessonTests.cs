@@ -300,8 +300,8 @@ public sealed class LessonTests
             heard.UnionWith(town.HearWords());
             town.Run(1);
         }
-        Assert.Contains("All this water, and hardly a drop to drink.", heard);
-        Assert.Contains("There's an echo in the larder, and little else.", heard);
+        Assert.Contains("All this water, and what we can drink of it is running low.", heard);
+        Assert.Contains("The larder is running low. I can nearly hear the echo.", heard);
     }
 
     [Fact]

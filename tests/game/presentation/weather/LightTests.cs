@@ -68,6 +68,20 @@ public sealed class LightTests
     }
 
     [Fact]
+    public void A_town_that_moves_without_the_chart_as_after_a_load_lies_in_the_colour_of_its_new_water()
+    {
+        using var town = Town.Start(drifters: 0, world: "story_world");
+        town.Run(1);
+        var before = Daylight.Now.WaterDeep;
+        town.EnterRegion(region => region.Type == WorldRegionType.City);
+        town.Run(1);
+        var there = Daylight.Now.WaterDeep;
+        town.OpenChart();
+        town.CloseChart();
+        Assert.Equal((false, Daylight.Now.WaterDeep), (there.Near(before), there));
+    }
+
+    [Fact]
     public void A_scene_without_a_region_takes_the_first_light()
     {
         using var town = Town.Start(drifters: 0);

@@ -8,13 +8,11 @@ public sealed partial class WrackleMobileControls
     [Authored] Button[] _pageButtons = [];
     [Authored] Button _defaultsButton = null!, _discardButton = null!, _saveButton = null!;
 
-    // The centres of the controls that were moved, by id, 0 to 1 from the safe area's lower left corner.
-    Dictionary<string, Vector2> _positions = [], _draft = [];
-    /// <summary>While one is dragged: where it is, and where all others stood before.</summary>
-    Dictionary<string, Vector2>? _dragged;
+    // The centres of the controls that were moved, by id, 0 to 1 from the safe area's lower left corner. The last moved is last.
+    OrderedDictionary<string, Vector2> _positions = [], _draft = [];
     Page _editPage;
 
-    Dictionary<string, Vector2> Places => _dragged ?? (IsEditing ? _draft : _positions);
+    OrderedDictionary<string, Vector2> Places => IsEditing ? _draft : _positions;
 
     public bool IsEditing { get; private set; }
 
@@ -28,23 +26,12 @@ public sealed partial class WrackleMobileControls
         Instance?.ResetDraft();
     }
 
-    /// <summary>The control takes the place under the finger, and the others make room.</summary>
+    /// <summary>The control takes the place under the finger, and the others make room for as long as it stays there.</summary>
     public void Drag(TouchControl control, Vector2 screenCenter)
     {
         if (!_safeArea.ScreenToLocal(screenCenter, out var center)) return;
-        _dragged ??= _controls.ToDictionary(static other => other.Id, static other => other.RectTransform.AnchorMin);
-        _dragged[control.Id] = (center - _safeArea.Rect.Min) / _safeArea.Rect.Size;
-        RefreshPositions(preferred: control);
-        _draft[control.Id] = control.RectTransform.AnchorMin;
-    }
-
-    /// <summary>Those that gave way stay aside; else they would take their places back and push the dropped one away.</summary>
-    public void Drop()
-    {
-        if (_dragged is null) return;
-        foreach (var other in _controls)
-            if (!_dragged[other.Id].Near(other.RectTransform.AnchorMin)) _draft[other.Id] = other.RectTransform.AnchorMin;
-        _dragged = null;
+        _draft.Remove(control.Id);
+        _draft.Add(control.Id, (center - _safeArea.Rect.Min) / _safeArea.Rect.Size);
         RefreshPositions();
     }
 
@@ -75,7 +62,6 @@ public sealed partial class WrackleMobileControls
     void ResetDraft()
     {
         _draft.Clear();
-        _dragged = null;
         RefreshPositions();
     }
 
@@ -84,7 +70,6 @@ public sealed partial class WrackleMobileControls
         if (!IsEditing) return;
         if (save) SaveLayout();
         IsEditing = false;
-        _dragged = null;
         _editor.SetActive(false);
         RefreshPositions();
     }
@@ -95,8 +80,10 @@ public sealed partial class WrackleMobileControls
         foreach (var control in _controls)
         {
             var (x, y) = (Preference(control.Id, "x"), Preference(control.Id, "y"));
-            if (_positions.TryGetValue(control.Id, out var position))
+            if (_positions.ContainsKey(control.Id))
             {
+                // Where it stands, also if it has made room.
+                var position = _positions[control.Id] = control.RectTransform.AnchorMin;
                 Preferences.Set(x, position.X);
                 Preferences.Set(y, position.Y);
             }

@@ -27,15 +27,14 @@ public sealed partial class WrackleMobileControls
         RefreshPositions();
     }
 
-    /// <param name="preferred">Is placed first, and so takes the place under the finger.</param>
-    void RefreshPositions(TouchControl? preferred = null)
+    /// <summary>The one that the player moved last comes first, and those that he never moved make room for all others.</summary>
+    void RefreshPositions()
     {
         var bounds = _safeArea.Rect;
         if (bounds.Width < 1 || bounds.Height < 1) return;
         _placed.Clear();
-        if (preferred.Exists()) ApplyPosition(preferred, bounds);
-        foreach (var control in _controls)
-            if (control != preferred) ApplyPosition(control, bounds);
+        foreach (var control in _controls.OrderByDescending(control => Places.IndexOf(control.Id)))
+            ApplyPosition(control, bounds);
     }
 
     void ApplyPosition(TouchControl control, Rect bounds)
@@ -53,6 +52,7 @@ public sealed partial class WrackleMobileControls
     {
         _obstacles.Clear();
         _obstacles.Add(new(bounds.Min, ReservedCorner));
+        _obstacles.Add(TouchPrompt.Room(isMap: control.Page == Page.Map).Move(new(bounds.Max.X, bounds.Y)));
         if (control.Page == Page.Map == _layoutMap) _obstacles.AddRange(_lastNativeBounds);
         if (IsEditing)
         {

@@ -13,9 +13,8 @@ public static partial class WrackleMobileNativeUI
     public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds)
     {
         bounds.Clear();
-        var unfolded = UnfoldedLog;
         foreach (var bar in Parts.Bars)
-            if (bar != unfolded && BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
+            if (BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
     }
 
     /// <summary>The panel at the right or the unfolded notices lie over a place of the screen now.</summary>
@@ -27,16 +26,10 @@ public static partial class WrackleMobileNativeUI
             && Rect.Between(panel.Min, panel.Max with { X = Screen.Size.X }).Overlaps(place);
     }
 
+    /// <summary>What grows and shrinks is none. The place that it may take is authored beside it, as a "DrawerPlace".</summary>
     static bool IsBar(RectTransform rect, Role? role) =>
-        role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu
-        || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
-        {
-            (_, "TalkPlace" or "DrawerPlace" or "CoursePlace") or ("DrifterOverview", "DrifterInfo") => true,
-            // One by one: together the left column is mostly sea.
-            ("NotificationsHandler", _) => true,
-            ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
-            _ => false,
-        };
+        role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu or Role.Crew
+        || rect.SceneObject.Name.EndsWith("Place", StringComparison.Ordinal);
 
     static Rect? AreaOf(RectTransform? rect) =>
         rect is { IsAlive: true, SceneObject.ActiveInHierarchy: true } && rect.FindCanvas() is { IsShown: true }

@@ -85,7 +85,7 @@ public static partial class WrackleMobileNativeUI
         (_, "Architect") when rect.Parent!.SceneObject.Get<ArchitectBottomBar>().Exists() => Role.TopBar,
         ("HUD_Sticky", "Day") or ("WorldMapCanvas", "Forecast") => Role.TopBar,
         (_, "CornerMenu" or "Corner") when rect.SceneObject.Get<CornerMenuButton>().Exists() => Role.CornerMenu,
-        (_, "NotificationsHandler") => Role.TopLeft,
+        (_, "NotificationsHandler" or "StoresPlace" or "ColumnPlace") => Role.TopLeft,
         ("HUD", "DrifterOverview") => Role.Crew,
         (_, "Panels_Background") => Role.Windows,
         ("Title", "Close") => rect.SceneObject.GetInParents<Panel>(includeInactive: true)?.ID switch

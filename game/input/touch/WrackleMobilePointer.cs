@@ -42,11 +42,7 @@ public sealed class WrackleMobilePointer : UiElement,
 
     public void OnPointerUp(PointerEvent e) => ReleaseIfOwned(e.PointerId);
 
-    public void OnEndDrag(PointerEvent e)
-    {
-        if (_overlay.IsEditing && e.Button == MouseButton.Left) _overlay.Drop();
-        ReleaseIfOwned(e.PointerId);
-    }
+    public void OnEndDrag(PointerEvent e) => ReleaseIfOwned(e.PointerId);
 
     public void OnCancel(UiEvent e) => Release();
 

@@ -36,6 +36,17 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Wait();
     }
 
+    /// <summary>With a long card of tasks, and stores in which there is some of everything.</summary>
+    void FillLeftColumn()
+    {
+        _town.Give(string.Join(',', ItemSettings.Current.ItemProperties.Except([ItemSettings.Current.EnergyItem!])
+            .Take(26).Select(kind => $"{kind.Name} 1")));
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("bright_ideas"), null);
+        _fingers.Wait(1);
+        while (_town.Box.IsShown) _fingers.GoOn();
+        _fingers.Wait(1);
+    }
+
     void Edit()
     {
         WrackleMobileControls.EditLayout();
@@ -229,6 +240,9 @@ public sealed class TouchControlsTests : IDisposable
         SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         _fingers.Wait();
         Dictionary<string, Vector2> places = [];
+        AssertClear();
+        FillLeftColumn();
+        AssertClear();
         _fingers.Press("Morale");
         _fingers.Tap("town");
         AssertClear();
@@ -265,6 +279,49 @@ public sealed class TouchControlsTests : IDisposable
                     Assert.False(below.Exists(), $"'{control.Id}' covers {below.OrNull()?.Transform.HierarchyPathToString()}");
                 }
             }
+        }
+    }
+
+    /// <summary>Every button lies where the talk's own will stand, or what the chart says of a course.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.3f)]
+    public void Wherever_the_player_moved_them_the_controls_leave_room_for_the_buttons_of_a_talk_and_the_planned_course(
+        float interfaceScale)
+    {
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(1);
+        MoveOnto(_town.Box.AdvancePrompt.RectTransform, "build", "menu");
+        AssertFree(_town.Box.AdvancePrompt.RectTransform);
+
+        while (_town.Box.IsShown) _fingers.GoOn();
+        _fingers.Press("Chart");
+        _fingers.Wait(1);
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(1);
+        _fingers.Tap(Screen.Size / 2 + new Vector2(90, 60));
+        _fingers.Wait(1);
+        var card = (RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Course")!.Transform;
+        MoveOnto(card, "reverse", "throttle");
+        MoveOnto(_town.Box.AdvancePrompt.RectTransform, "steer");
+        AssertFree(card);
+        AssertFree(_town.Box.AdvancePrompt.RectTransform);
+
+        void MoveOnto(RectTransform place, params string[] ids)
+        {
+            foreach (var id in ids)
+            {
+                Preferences.Set(WrackleMobileControls.Preference(id, "x"), place.ScreenRect.Center.X / Screen.Size.X);
+                Preferences.Set(WrackleMobileControls.Preference(id, "y"), place.ScreenRect.Center.Y / Screen.Size.Y);
+            }
+            Restart();
+        }
+
+        static void AssertFree(RectTransform place)
+        {
+            Assert.True(place.SceneObject.ActiveInHierarchy);
+            Assert.DoesNotContain(Shown, control => control.RectTransform.ScreenRect.Overlaps(place.ScreenRect));
         }
     }
 
@@ -420,14 +477,18 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
-    public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
+    public void A_control_dropped_on_another_pushes_it_aside_for_as_long_as_it_stays_there()
     {
-        var (taken, first) = (MiddleOf(Control("world_ccw")), MiddleOf(Control("world_cw")));
+        var (taken, first) = (MiddleOf(Control("build")), MiddleOf(Control("center")));
         Edit();
         _fingers.Drag(first, taken);
-        Assert.Equal(0, WrackleTouchInput.CameraRotation);
-        var aside = MiddleOf(Control("world_ccw"));
-        Assert.False(Control("world_ccw").RectTransform.ScreenRect.Overlaps(Control("world_cw").RectTransform.ScreenRect));
+        Assert.NotEqual(taken, MiddleOf(Control("build")));
+        _fingers.Drag(taken, first);
+        AssertPlaces(taken, first);
+
+        _fingers.Drag(first, taken);
+        var aside = MiddleOf(Control("build"));
+        Assert.False(Control("build").RectTransform.ScreenRect.Overlaps(Control("center").RectTransform.ScreenRect));
         _fingers.Press("Save");
         Restart();
         AssertPlaces(aside, taken);
@@ -444,10 +505,11 @@ public sealed class TouchControlsTests : IDisposable
         AssertPlaces(taken, first);
         Assert.DoesNotContain("TouchLayout", File.ReadAllText(Path.Combine(App.DataFolder, "preferences.txt")));
 
-        static void AssertPlaces(Vector2 left, Vector2 right)
+        static void AssertPlaces(Vector2 build, Vector2 center)
         {
-            Assert.InRange(Vector2.Distance(left, MiddleOf(Control("world_ccw"))), 0, 1);
-            Assert.InRange(Vector2.Distance(right, MiddleOf(Control("world_cw"))), 0, 1);
+            // A button yields a little to the finger that takes it.
+            Assert.InRange(Vector2.Distance(build, MiddleOf(Control("build"))), 0, 4);
+            Assert.InRange(Vector2.Distance(center, MiddleOf(Control("center"))), 0, 4);
         }
     }
 

@@ -15,6 +15,11 @@ public sealed class TouchPrompt : UiElement
 
     Action? _action;
 
+    /// <summary>
+    /// What all of them may take, in the town or over the chart: from the lower right corner of a screen that is 720 high.
+    /// </summary>
+    public static Rect Room(bool isMap) => isMap ? new(-374, 271, 350, 114) : new(-248, 95, 224, 110);
+
     /// <summary>None while it is hidden.</summary>
     public string? Text => SceneObject.ActiveSelf ? _label.Text : null;
 

@@ -4,7 +4,7 @@ namespace WrackleGame;
 
 /// <summary>Shows the newest notice, and grows to several lines under the pointer or at a gamepad's button.</summary>
 public sealed partial class NotificationLog
-    : IPointerEnterHandler, IPointerExitHandler, ScrollRectSelectionScroller.IProvider, IUIFlagsProvider, ICancelable
+    : IPointerEnterHandler, IPointerExitHandler, IUIFlagsProvider, ICancelable
 {
     const float OpenDuration = 0.25f, CloseDuration = 0.1f;
 
@@ -29,8 +29,6 @@ public sealed partial class NotificationLog
 
     /// <summary>The log is folded to its one line.</summary>
     public bool IsFolded => _scrollRectLayoutElement.PreferredHeight <= _lineHeight;
-
-    public SceneObject? SelectedSceneObject => _selectableGroup.Selected?.SceneObject;
 
     public PanelContainerFlags Flags => _uiFlags;
 

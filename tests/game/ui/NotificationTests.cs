@@ -325,6 +325,41 @@ public class NotificationTests
         void Open() => PullTrigger(town);
     }
 
+    [Fact]
+    public void The_log_shows_the_notice_that_a_gamepad_has_got_to()
+    {
+        using var town = Town.Start(drifters: 0);
+        for (var i = 0; i < 8; i++) Raise("notice_boat_abandoned");
+        town.Game.TakeGamepad();
+        PullTrigger(town);
+        foreach (var button in (PadButton[])[.. Enumerable.Repeat(PadButton.Down, 7), .. Enumerable.Repeat(PadButton.Up, 7)])
+        {
+            town.Game.Tap(button, wait: 0.3f);
+            var line = ((RectTransform)EventSystem.Current!.Selected!.Transform).ScreenRect;
+            var view = Log.GetInChildren<ScrollView>()!.RectTransform.ScreenRect.Grow(1);
+            Assert.True(view.Contains(line.Min) && view.Contains(line.Max), $"{line} in {view}");
+        }
+    }
+
+    [Fact]
+    public void A_gamepad_is_offered_to_see_what_a_notice_is_about_only_while_that_is_there()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Float("driftwood 1", (40, 0));
+        var buoy = town.Mark((40, 0), size: 0)!;
+        town.RunUntil(() => !buoy.Exists());
+        Raise("notice_level_up", new AgentObjectOfInterest(town.Drifters[0]));
+        town.Game.TakeGamepad();
+        PullTrigger(town);
+        Assert.Equal(["Show", "Remove"], Hints());
+        town.Game.Tap(PadButton.Down, wait: 0.3f);
+        Assert.Equal(["Remove"], Hints());
+
+        static string[] Hints() => [.. Scenes.FindAll<CtlmapActionInfoBarAction>()
+            .SelectMany(hint => hint.SceneObject.GetAllInChildren<Label>()).Select(label => label.PlainText)
+            .Where(text => text is "Show" or "Remove")];
+    }
+
     [Theory]
     [InlineData(1f)]
     [InlineData(1.22f)]

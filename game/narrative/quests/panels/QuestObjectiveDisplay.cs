@@ -89,6 +89,6 @@ public sealed class QuestObjectiveDisplay : Component
         if (place is not LandmarkSpawner { LandmarkBehaviour: { } behaviour } || !behaviour.IsInReach()) return false;
         var landmark = new LandmarkObjectOfInterest(behaviour);
         landmark.NotificationLeftClick();
-        return landmark.IsSeenInTown;
+        return landmark.CanBeShown;
     }
 }

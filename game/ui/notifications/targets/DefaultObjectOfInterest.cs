@@ -11,6 +11,9 @@ public sealed class DefaultObjectOfInterest(
 
     public ObjectType ObjectOfInterestType => objectOfInterestType;
 
+    public bool CanBeShown => SceneObjectOfInterest is { } subject
+        && (objectOfInterestType != ObjectType.Buildable || IsPartOfTown(subject));
+
     /// <summary>Of a drifter or a bird, also when it is gone.</summary>
     public string? ActorName => _actor is { } actor ? actor.Name : savedActorName;
 
@@ -22,13 +25,13 @@ public sealed class DefaultObjectOfInterest(
 
     public void NotificationLeftClick()
     {
-        if (SceneObjectOfInterest is not { } subject) return;
-        if (objectOfInterestType == ObjectType.Buildable && !IsPartOfTown(subject)) return;
+        if (!CanBeShown) return;
         if (objectOfInterestType == ObjectType.Research)
         {
             GameManager.UIManager?.DisplayPanel(PanelID.TechTreePanel);
             return;
         }
+        var subject = SceneObjectOfInterest!;
         CameraController.Instance?.Lock(subject, zoomLevel: 0);
         Selector.Select(subject, objectOfInterestType, playSelectionSound: true);
     }

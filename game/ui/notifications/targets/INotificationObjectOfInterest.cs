@@ -7,9 +7,12 @@ public interface INotificationObjectOfInterest
 
     ObjectType ObjectOfInterestType { get; }
 
+    /// <summary>It isn't gone: a click has something to show.</summary>
+    bool CanBeShown => SceneObjectOfInterest is not null;
+
     /// <summary>A click shows something in the town, which the chart would hide, and not a window.</summary>
-    bool IsSeenInTown => SceneObjectOfInterest is not null
-        && ObjectOfInterestType is not (ObjectType.Day or ObjectType.Research or ObjectType.Tutorial);
+    bool IsSeenInTown => CanBeShown
+        && ObjectOfInterestType is not (ObjectType.Day or ObjectType.Research or ObjectType.Tutorial or ObjectType.Quest);
 
     string NotificationReplaceVariables(string text);
 

@@ -9,9 +9,7 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
 
     public ObjectType ObjectOfInterestType => ObjectType.Landmark;
 
-    public bool IsSeenInTown => IsWithinReach;
-
-    bool IsWithinReach => landmarkBehaviour.Landmark.OrNull() is { } landmark
+    public bool CanBeShown => landmarkBehaviour.Landmark.OrNull() is { } landmark
         && WorldManager.IsInInteractionRadius(landmark.Transform.Position);
 
     /// <summary>A save names only the kind of landmark, so a loaded notice keeps its text and leads nowhere.</summary>
@@ -25,7 +23,7 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
 
     public void NotificationLeftClick()
     {
-        if (!IsWithinReach) return;
+        if (!CanBeShown) return;
         var landmark = landmarkBehaviour.Landmark!;
         CameraController.Instance?.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel, Select);
     }

@@ -9,12 +9,14 @@ public sealed class QuestObjectOfInterest(QuestProperties quest) : INotification
 
     public ObjectType ObjectOfInterestType => ObjectType.Quest;
 
+    public bool CanBeShown => StoryManager.IsQuestActive(quest);
+
     public string NotificationReplaceVariables(string text) =>
         text.Replace("%QUEST%", $"<b>{quest.QuestTitle.Text}</b>", StringComparison.OrdinalIgnoreCase);
 
     public void NotificationLeftClick()
     {
-        if (StoryManager.IsQuestActive(quest) && StoryManager.TryGetQuest(quest, out var running))
+        if (CanBeShown && StoryManager.TryGetQuest(quest, out var running))
             GameManager.UIManager?.DisplayPanel(PanelID.QuestLogPanel, running);
     }
 

@@ -11,6 +11,8 @@ public sealed class TutorialObjectOfInterest(TutorialID tutorialID) : INotificat
 
     public ObjectType ObjectOfInterestType => ObjectType.Tutorial;
 
+    public bool CanBeShown => true;
+
     public string NotificationReplaceVariables(string text) => $"{text}: {Tutorial.GetTitle(tutorialID).Text}";
 
     public void NotificationLeftClick() => GameManager.UIManager?.DisplayPanel(this);

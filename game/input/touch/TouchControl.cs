@@ -42,11 +42,14 @@ public sealed class TouchControl : UiElement
         _ => true,
     };
 
-    /// <summary>The town's menu hides while a tool is in hand, and the chart has only its own page.</summary>
+    /// <summary>
+    /// The town's menu hides while a tool is in hand, of which there is only one, and the chart has only its own page.
+    /// </summary>
     public bool CanShowWith(TouchControl other) => (Page, other.Page) switch
     {
         (WrackleMobileControls.Page.Town, WrackleMobileControls.Page.Placement) => false,
         (WrackleMobileControls.Page.Placement, WrackleMobileControls.Page.Town) => false,
+        _ when _tool != Tool.Any && other._tool != Tool.Any => _tool == other._tool,
         _ => Page == WrackleMobileControls.Page.Map == (other.Page == WrackleMobileControls.Page.Map),
     };
 

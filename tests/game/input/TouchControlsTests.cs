@@ -254,6 +254,10 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Contains(Control("place"), Shown);
         AssertClear();
         _fingers.PutToolAway();
+        _fingers.TakeBuoy();
+        AssertClear();
+        Assert.Equal(MiddleOf(Control("marker_larger")).Y, MiddleOf(Control("marker_smaller")).Y);
+        _fingers.PutToolAway();
         _fingers.Press("Chart");
         _fingers.Wait(1);
         AssertClear();

@@ -82,6 +82,12 @@ public sealed class Walker : Component
         Velocity = Vector3.Zero;
     }
 
+    /// <summary>Goes where its ground has been carried, without waiting for the next frame.</summary>
+    public void FollowMesh()
+    {
+        if (IsOnMesh) Transform.Position = Mesh!.Transform.ToWorld(_place);
+    }
+
     /// <summary>It left the ground by other means, such as a boat.</summary>
     public void LeaveMesh()
     {
@@ -95,7 +101,7 @@ public sealed class Walker : Component
         var before = _place;
         if (!IsStopped && HasPath) Walk(_speed * Clock.Delta);
         var ground = Mesh!.Transform;
-        Transform.Position = ground.ToWorld(_place);
+        FollowMesh();
         Velocity = Clock.Delta > 0 ? (Transform.Position - ground.ToWorld(before)) / Clock.Delta : Vector3.Zero;
         var heading = Velocity with { Y = 0 };
         if (heading.LengthSquared() > 1e-4f)

@@ -13,6 +13,7 @@ public sealed class VessaNavMeshNavigator : Component
 
     protected override void OnEnabled()
     {
+        GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
         if (!Navigator.Exists() || Navigator.Terrain != Navigator.TerrainType.VessaNavMesh) return;
         VessaNavMeshAgent.Enabled = true;
         if (!VessaNavMeshAgent.Warp(Transform.Position))
@@ -37,6 +38,7 @@ public sealed class VessaNavMeshNavigator : Component
 
     protected override void OnDisabled()
     {
+        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
         if (!_walker.Exists()) return;
         _walker.LeaveMesh();
         _walker.Enabled = false;
@@ -52,6 +54,9 @@ public sealed class VessaNavMeshNavigator : Component
     public void Halt() => _walker.OrNull()?.ResetPath();
 
     public bool ReturnIsOutOfBounds() => !_walker.Exists() || !_walker.Enabled || !_walker.IsOnMesh;
+
+    // The landmark lies elsewhere now, and the town may be saved before the next frame.
+    void OnTownheartMoved(GameEvent? gameEvent) => _walker.OrNull()?.FollowMesh();
 
     void Walk(VessaNavMeshPath path)
     {

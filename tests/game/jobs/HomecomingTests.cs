@@ -140,4 +140,22 @@ public class HomecomingTests
         town.RunUntil(() => drifter.Carried(), reaches: 0);
         Assert.Equal(30, town.Stock("water", town.Heart));
     }
+
+    [Fact]
+    public void Whoever_works_on_a_wreck_stays_at_his_place_on_it_from_the_moment_in_which_the_town_moves()
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var wreck = town.Landmark("ship_wreck", (45, 0));
+        town.Tick(wreck, "timber");
+        var drifter = town.Drifters[0];
+        town.RunUntil(() => drifter.Navigator.Terrain, reaches: Navigator.TerrainType.VessaNavMesh);
+        var place = PlaceOnWreck();
+
+        var world = GameManager.WorldManager!.World!;
+        world.RepositionTownheart(world.TownheartWorldPosition + new Vector3(9, 0, 9), world.TownheartRotation, 0);
+
+        Assert.Equal(0, Vector3.Distance(place, PlaceOnWreck()), 0.01f);
+
+        Vector3 PlaceOnWreck() => wreck.Behaviour().Landmark!.Transform.ToLocal(drifter.Transform.Position);
+    }
 }

@@ -12,6 +12,9 @@ public sealed class DialogueEventRevealLandmark : IDialogueEvent
     [Authored] QuestVariableReference? _landmarkVariable, _pointOfInterestVariable;
     [Authored] float _reCenterWaitTime = RevealSpawnerEvent.TimeToLook;
 
+    /// <summary>A talk that is heard again shows the place only while its quest runs.</summary>
+    public bool ShouldTriggerOnDialogueRepeat => (_landmarkVariable ?? _pointOfInterestVariable) is not { IsQuestActive: false };
+
     public void TriggerEvent(Dialogue? dialogue)
     {
         if (TryGetSpawner(out var spawner, dialogue)) RevealSpawnerEvent.Dispatch(spawner, _reCenterWaitTime, _openMapIfInactive);

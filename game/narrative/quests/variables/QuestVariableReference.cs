@@ -8,6 +8,8 @@ public sealed class QuestVariableReference
     [Authored] QuestProperties? _questProperties;
     [Authored] int _variableId;
 
+    public bool IsQuestActive => _questProperties is not null && StoryManager.IsQuestActive(_questProperties);
+
     /// <param name="quest">None takes the one active quest of the definition.</param>
     public bool TryGetValue<T>([NotNullWhen(true)] out T? value, Quest? quest = null) where T : class =>
         (value = (quest ?? FindActiveQuest())?.GetVariableValue<T>(_variableId)) is not null;

@@ -237,6 +237,14 @@ public sealed class DialogueEventTests
             place.WorldPosition.Vector2TopDown()) < 50, maxSeconds: 15);
         town.RunUntil(() => town.Chart.CanBeClosed(), maxSeconds: 30);
         Assert.True(quest.CanRepeatLastDialogue);
+
+        // Heard again, and clicked away when there is nothing left to find.
+        town.Chart.Close();
+        quest.RepeatLastDialogue();
+        town.RunUntil(() => DialoguePanel.Instance!.CurrentDialogue is { IsInRepeat: true });
+        quest.SetCompleted();
+        town.Hear();
+        Assert.False(town.Chart.IsRevealing);
     }
 
     [Fact]

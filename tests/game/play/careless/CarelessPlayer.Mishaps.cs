@@ -35,6 +35,7 @@ sealed partial class CarelessPlayer
             UseTool(3);
         }
         tell($"{Town.ReturnStoredBuildablesCount(onlyBuildings: true)} buildings are in the store");
-        if (Tool is MoveBuildableCursorProperties && dice.OneIn(2)) GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        var isLeftRunning = Tool is MoveBuildableCursorProperties && !UIManager.IsPaused && dice.OneIn(2);
+        if (isLeftRunning) GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
     }
 }

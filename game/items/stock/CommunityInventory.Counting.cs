@@ -75,9 +75,7 @@ public sealed partial class CommunityInventory
         _knownKinds.Where(data => data.ItemProperties.HasAllTags(tags)).Sum(data => data.ReturnCalorieCount(includeReserved));
 
     public float ReturnNutritionalValue(Item.Tags tag, bool includeReserved = false) =>
-        _nutritionalValues.TryGetValue((tag, includeReserved), out var value) ? value
-            : _nutritionalValues[(tag, includeReserved)] =
-                _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
+        _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
 
     /// <summary>How many of a kind are free or on their way to a store, as of this very moment.</summary>
     public int ReturnStoredItemCount(ItemProperties kind)

@@ -14,7 +14,6 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     readonly ItemData[] _knownKinds;
     // Every workshop asks for them in every frame; they hold until any provider changes.
     readonly Dictionary<ItemProperties, int> _storedCounts = [];
-    readonly Dictionary<(Item.Tags Tag, bool IncludeReserved), float> _nutritionalValues = [];
     bool _hasUpdates;
     int _updateIndex;
 
@@ -145,6 +144,5 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     {
         _hasUpdates = true;
         _storedCounts.Clear();
-        _nutritionalValues.Clear();
     }
 }

@@ -14,16 +14,16 @@ public static class Provisions
     public static float ReturnEnough(Item.Tags tag) =>
         LowDays * ReturnDailyPortions(tag) * (Community.PlayerCommunity?.Agents.Count ?? 0);
 
+    /// <summary>How many meals or drinks nobody has claimed, with those on their way to a store.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static int ReturnCount(Item.Tags tag) => (int)Sum(tag, static _ => 1);
+
     /// <summary>
-    /// The free portions, as drifters count them: where rations are counted, a small fruit is one as well as a large pie.
+    /// The same in portions, as drifters count them: where rations are counted, a small fruit is one as well as a large pie.
     /// </summary>
     /// <param name="tag">Food or drink.</param>
-    public static float ReturnPortions(Item.Tags tag) => Community.PlayerCommunity?.Inventory switch
-    {
-        null => 0,
-        var stock when DietVital.Mode == DietVitalMode.OncePerDay => stock.ReturnItemContainingTagCount(tag),
-        var stock => stock.ReturnNutritionalValue(tag),
-    };
+    public static float ReturnPortions(Item.Tags tag) =>
+        DietVital.Mode == DietVitalMode.OncePerDay ? ReturnCount(tag) : Sum(tag, static kind => kind.NutritionalValue);
 
     /// <summary>What one drifter needs a day, on average: the weather and some diseases make them need more.</summary>
     /// <param name="tag">Food or drink.</param>
@@ -41,6 +41,15 @@ public static class Provisions
     public static float ReturnDays(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 and var eaters }
         ? ReturnPortions(tag) / (eaters * ReturnDailyPortions(tag))
         : float.PositiveInfinity;
+
+    static float Sum(Item.Tags tag, Func<ItemProperties, float> worth)
+    {
+        var sum = 0f;
+        if (Community.PlayerCommunity is null) return sum;
+        foreach (var kind in ItemSettings.Current.ReturnItemPropertiesWithTag(tag))
+            sum += worth(kind) * ResourceManager.CountExpectedItems(kind);
+        return sum;
+    }
 
     static DietVital NeedOf(Agent drifter, Item.Tags tag) =>
         tag == Item.Tags.Drink ? drifter.Vitals.Thirst : drifter.Vitals.Hunger;

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The meals and drinks that nobody has claimed yet.</summary>
+/// <summary>The meals and drinks to spare.</summary>
 public sealed class RationsCounter : SceneBehaviour
 {
     [Authored] Label _foodCounterText = null!, _waterCounterText = null!;
@@ -13,8 +13,7 @@ public sealed class RationsCounter : SceneBehaviour
 
     void UpdateCounter()
     {
-        if (Community.PlayerCommunity?.Inventory is not { } stock) return;
-        _foodCounterText.Text = $"{stock.ReturnItemContainingTagCount(Item.Tags.Food)}";
-        _waterCounterText.Text = $"{stock.ReturnItemContainingTagCount(Item.Tags.Drink)}";
+        _foodCounterText.Text = $"{Provisions.ReturnCount(Item.Tags.Food)}";
+        _waterCounterText.Text = $"{Provisions.ReturnCount(Item.Tags.Drink)}";
     }
 }

@@ -91,6 +91,28 @@ public sealed class ProvisionsTests
         Assert.False(board.IsLow);
     }
 
+    [Theory]
+    [InlineData("relaxed")]
+    [InlineData("standard")]
+    public void Meals_on_their_way_to_another_store_are_still_to_spare(string rules)
+    {
+        using var town = Town.Start(drifters: 1, stock: "kelp_crisps 9");
+        town.PlayAs(rules);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        town.Run(0.1f);
+        var before = Read();
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("kelp_crisps"));
+        town.RunUntil(() =>
+        {
+            Assert.Equal(before, Read());
+            return town.Stock("kelp_crisps", store) == 9;
+        });
+
+        (string, string, bool) Read() =>
+            (board.SceneObject.Find("Count")!.Get<Label>()!.Text, board.ReplaceVariables("%PORTIONS%"), board.IsLow);
+    }
+
     [Fact]
     public void A_warning_that_waits_for_another_talk_isnt_said_when_it_is_no_longer_true()
     {

@@ -27,6 +27,8 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
     bool _open;
     int _columns;
 
+    public bool AllowEject => _allowsEjectingItems;
+
     protected override void OnCreated()
     {
         base.OnCreated();

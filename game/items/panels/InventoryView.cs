@@ -25,6 +25,8 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     public BuildablePanelElementId Id => _buildablePanelElementId;
 
+    bool IInventoryView.AllowEject => AllowEject;
+
     protected override void OnEnabled()
     {
         QueueUpdateItemCount();
@@ -42,7 +44,7 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     {
         _slots.TryFind(IsSelected, out var chosen);
         if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
-        _throw.Offer(AllowEject && chosen is { IsAlive: true, Count: > 0, ItemProperties.IsQuestItem: false });
+        _throw.Offer(chosen is { IsAlive: true, CanThrow: true });
         if (_throw.GetButtonUp()) ThrowItem(chosen!.ItemProperties!);
 
         static bool IsSelected(InventoryPanelItemSlot slot) => slot.Get<InventoryViewSelectable>() is { IsSelected: true };

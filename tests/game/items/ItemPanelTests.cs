@@ -59,6 +59,24 @@ public class ItemPanelTests
     }
 
     [Theory]
+    [InlineData("water", 2, true)]
+    [InlineData("water", 0, false)]
+    [InlineData("star_core", 2, false)]
+    public void The_towns_board_says_it_too_of_what_a_right_click_throws_overboard(string kind, int amount, bool isThrown)
+    {
+        using var town = Town.Start(drifters: 0, stock: $"{kind} 2");
+        town.Run(0.1f);
+        for (var i = amount; i < 2; i++) town.Heart.Inventory.RemoveItem(Town.Kind(kind));
+        town.Run(0.1f);
+        var slot = Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, kind);
+        town.Game.Point(slot);
+        town.Run(0.7f);
+        Assert.Equal(isThrown, TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Contains("A right click throws one"));
+        town.Game.Click(slot, MouseButton.Right);
+        Assert.Equal(isThrown ? amount - 1 : amount, town.Total(kind));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_press_too_many_on_what_has_run_out_throws_nothing_else_overboard(bool withGamepad)
@@ -201,7 +219,7 @@ public class ItemPanelTests
         town.Run(0.1f);
         town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, kind));
         town.Run(0.7f);
-        Assert.Equal(lines.Split('|'), Lines());
+        Assert.Equal([.. lines.Split('|'), "A right click throws one overboard."], Lines());
 
         static string[] Lines() => TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
     }

@@ -18,6 +18,13 @@ public sealed partial class Town
         Game.Step();
     }
 
+    /// <summary>The words with which a passage begins.</summary>
+    public static string FirstWords(string talk, string passage)
+    {
+        new DialogueBranchReference(Assets.Get<DialogueTreeProperties>(talk), passage).TryGetReference(out var entry);
+        return Assert.IsType<DialogueNodeSentenceProperties>(entry).Text;
+    }
+
     /// <summary>
     /// Clicks through all that is said, and returns it as "Speaker: words". Unless told, it gives the first answer.
     /// </summary>

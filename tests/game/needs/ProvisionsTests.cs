@@ -116,8 +116,8 @@ public sealed class ProvisionsTests
     [Fact]
     public void A_warning_that_waits_for_another_talk_isnt_said_when_it_is_no_longer_true()
     {
-        const string warning = "The larder is running low. I can nearly hear the echo.";
         using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
+        var warning = Town.FirstWords("d_provisions", "food");
         town.NameTheTown();
         town.HearOut();
         town.PlayAs("standard");
@@ -139,8 +139,8 @@ public sealed class ProvisionsTests
     [Fact]
     public void A_warning_rests_for_days_also_after_a_load()
     {
-        const string warning = "The larder is running low. I can nearly hear the echo.";
         using var town = Town.Start(drifters: 1, stock: "water 20", story: true, needs: true);
+        var warning = Town.FirstWords("d_provisions", "food");
         town.NameTheTown();
         town.HearOut();
         List<int> heard = [];
@@ -170,7 +170,7 @@ public sealed class ProvisionsTests
         town.SkipToNextMorning();
         town.Run(1);
         var words = town.HearOut();
-        Assert.Equal(isWarned, words.Contains("running low"));
+        Assert.Equal(isWarned, new[] { "food", "drink" }.Any(want => words.Contains(Town.FirstWords("d_provisions", want))));
     }
 
     [Fact]

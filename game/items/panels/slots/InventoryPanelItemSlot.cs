@@ -18,6 +18,10 @@ public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandl
 
     public int Count { get; private set; } = int.MinValue;
 
+    /// <summary>One of the kind can go overboard from here.</summary>
+    public bool CanThrow => Count > 0 && ItemProperties is { IsQuestItem: false }
+        && GetInParents<IInventoryView>() is { AllowEject: true };
+
     public void Initialize(ItemProperties? itemProperties) => Initialize(itemProperties, 0, showCounter: false);
 
     public void Initialize(InventoryAuditor.CountedItem item) => Initialize(item.ItemProperties, item.UnreservedCount, true);

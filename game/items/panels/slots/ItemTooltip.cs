@@ -32,8 +32,7 @@ public sealed class ItemTooltip : Tooltip
             text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
                 StringComparison.OrdinalIgnoreCase);
         text += DescribeFree(kind) + ItemSources.Of(kind).Describe();
-        if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
-            text += "\n" + ItemSettings.Current.ThrowText.Text;
+        if (Get<InventoryPanelItemSlot>() is { CanThrow: true }) text += "\n" + ItemSettings.Current.ThrowText.Text;
         if (Product is { } product)
             text += "\n" + ItemSettings.Current.BecomesText.Text
                 .Replace("%ITEM%", product.LocalizedName, StringComparison.Ordinal);

@@ -300,8 +300,8 @@ public sealed class LessonTests
             heard.UnionWith(town.HearWords());
             town.Run(1);
         }
-        Assert.Contains("All this water, and what we can drink of it is running low.", heard);
-        Assert.Contains("The larder is running low. I can nearly hear the echo.", heard);
+        Assert.Contains(Town.FirstWords("d_provisions", "drink"), heard);
+        Assert.Contains(Town.FirstWords("d_provisions", "food"), heard);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed partial class CameraController
 
     public void Lock(SceneObject lockObject, float zoomLevel) => Lock(lockObject.Transform, zoomLevel);
 
-    /// <summary>Follows it until the player moves the view.</summary>
+    /// <summary>Follows it until the player moves the view or chooses something else.</summary>
     public void Lock(Transform target, float zoomLevel)
     {
         if (_isCinematicLocked) return;
@@ -77,6 +77,11 @@ public sealed partial class CameraController
             && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
             Lock(selected, zoomLevel: 0);
         else if (!move.Near(Vector2.Zero)) Unlock();
+    }
+
+    void OnSelectionUpdated()
+    {
+        if (_lockedTransform is { } followed && Selector.Selection?.Transform.IsChildOf(followed) == false) Unlock();
     }
 
     /// <summary>The dock covers the right of the picture: what is followed stands in the middle of the rest.</summary>

@@ -96,7 +96,11 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         if (_tonalListener.Exists()) _tonalListener.Enabled = enabled;
     }
 
-    protected override void OnStarted() => Initialize();
+    protected override void OnStarted()
+    {
+        Initialize();
+        Selector.SelectedObjectsUpdatedEvent.Add(OnSelectionUpdated);
+    }
 
     protected override void OnFrame()
     {

@@ -104,6 +104,29 @@ public sealed class LedViewTests
     }
 
     [Fact]
+    public void The_view_follows_a_drifter_until_something_else_is_chosen()
+    {
+        using var town = Town.Start(drifters: 1);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        var drifter = town.Drifters[0];
+        town.Game.Tap(Key.Tab);
+        Assert.True(IsFollowed());
+        Selector.Select(store.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        Assert.False(IsFollowed());
+        new DefaultObjectOfInterest(drifter.SceneObject, ObjectType.CommunityMember).NotificationLeftClick();
+        Assert.True(IsFollowed());
+
+        bool IsFollowed()
+        {
+            town.Run(1.5f);
+            var before = View.Transform.Position;
+            drifter.Transform.Position += 5 * Vector3.UnitZ;
+            town.Game.Step();
+            return Vector3.Distance(before, View.Transform.Position) > 4;
+        }
+    }
+
+    [Fact]
     public void The_view_follows_a_drifter_over_the_roofs()
     {
         using var town = Town.Start(drifters: 1);

@@ -187,8 +187,9 @@ public sealed class ScoutingTests
         using var town = Town.Start(drifters: 0);
         Assert.False(WorldMap.HasNextBiome);
         var home = Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>("story_world");
-        var energy = town.Energy;
         town.OpenChart();
+        town.Steer(2, Key.Up);
+        var (energy, sailed) = (town.Energy, Sailed());
 
         town.Game.Click(Scenes.FindFirst<MoveRegionTooltipButton>()!);
         town.Run(0.5f);
@@ -196,7 +197,10 @@ public sealed class ScoutingTests
         town.RunUntil(() => !town.Chart.IsOpen && !LoadingScreen.IsLoading, 10);
 
         var world = GameManager.WorldManager!.World!;
-        Assert.Equal((home, energy), (world.TileProperties, town.Energy));
+        Assert.Equal((home, energy, sailed), (world.TileProperties, town.Energy, Sailed()));
+        Assert.True(sailed > 0);
         Assert.Equal(world.Tiles, town.Chart.Tiles.Select(tile => tile.WorldTile));
+
+        static float Sailed() => GameManager.TimeManager!.CurrentDay!.Report.TravelledDistance;
     }
 }

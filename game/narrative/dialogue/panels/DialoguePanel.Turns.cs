@@ -60,7 +60,9 @@ public sealed partial class DialoguePanel
                     && (next.IsRepeat || next.DialogueInteractable is not ({ IsOutdated: true } or { IsOver: true }));
                 if (!isWorthSaying) TellOfEnd(null, next.DialogueInteractable);
                 _queuedDialogueRequests.Remove(next);
-                if (isWorthSaying && UI.DisplayPanel(next)) yield break;
+                if (!isWorthSaying) continue;
+                UI.DisplayPanel(next);
+                yield break;
             }
             if (_state != BoxState.Closed) CloseBox();
         }

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again.
+/// A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again, however far
+/// behind the town that lies.
 /// </summary>
 public sealed class POIVariable : QuestVariableBase
 {
@@ -48,6 +49,11 @@ public sealed class POIVariable : QuestVariableBase
     {
         Initialize();
         return _spawner as T ?? _poiProperties as T;
+    }
+
+    public override void RestoreReferences()
+    {
+        if (_poiProperties is { } kind && WorldManager.TryReturnWorld(out var world)) _spawner = world.GetNearestPOIOfType(kind);
     }
 
     /// <summary>

@@ -263,6 +263,19 @@ public sealed class SideQuestTests
     }
 
     [Fact]
+    public void A_crate_that_was_reached_and_left_behind_lies_there_still_after_a_load()
+    {
+        using var town = Begin("damaged_stock");
+        var crate = Place<PointOfInterestSpawner>("damaged_stock").WorldPosition;
+        town.JumpTo(crate - new Vector3(45, 0, 0));
+        town.Shift(3200);
+        town.SaveAndLoad();
+        town.Run(0.2f);
+        Assert.True(Find("damaged_stock")!.Objectives!.Objectives[0].IsCompleted());
+        Assert.Equal(crate, Place<PointOfInterestSpawner>("damaged_stock").WorldPosition);
+    }
+
+    [Fact]
     public void The_dropped_crate_holds_the_copper_that_is_asked_for_however_the_dice_fall()
     {
         using var town = Begin("damaged_stock");

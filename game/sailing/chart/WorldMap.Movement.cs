@@ -8,6 +8,7 @@ public sealed partial class WorldMap
     [Authored] float _movementSpeed = 50, _rotationSpeed = 50;
     [Authored] bool _zoomCloseToLandmarks = true;
     [Authored] float _landmarkZoomRadius = 250, _landmarkZoomSmoothness = 0.65f;
+    [Authored] TermRef _heldByTalk, _beingShown;
 
     readonly List<object> _movementBlockers = [];
     Routine? _movementCoroutine;
@@ -17,6 +18,12 @@ public sealed partial class WorldMap
     public Vector3? BoundFor { get; private set; }
 
     public bool IsTownMovementBlocked => _movementBlockers.Count > 0;
+
+    /// <summary>What holds the town: somebody talks, or else a place is being shown.</summary>
+    public TermRef HoldReason => !IsTownMovementBlocked ? default
+        : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldByTalk
+        : _beingShown;
+
     public float MovementSpeed => EnergyDevTools.ApplyMovementSpeed(_movementSpeed) * _engine.ReturnMovementSpeed();
     public float RotationSpeed => EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * _engine.ReturnMovementSpeed();
 

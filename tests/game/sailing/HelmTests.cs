@@ -58,6 +58,19 @@ public sealed class HelmTests
     }
 
     [Fact]
+    public void While_a_place_is_shown_on_the_chart_neither_helm_nor_card_blames_a_talk_for_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(120, 60);
+        RevealSpawnerEvent.Dispatch(town.Landmark("ship_wreck", (900, 0)), 4);
+        town.Steer(1, Key.Up);
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        Assert.Equal((true, new TermRef("Chart_BeingShown").Text), (bubble.ActiveSelf, bubble.GetInChildren<Label>()!.PlainText));
+        town.RunUntil(() => !town.Chart.IsRevealing, 10);
+    }
+
+    [Fact]
     public void A_steered_town_stops_at_a_landmark_on_a_later_tile_and_at_the_edge_of_the_world()
     {
         using var town = Town.Start(drifters: 0);

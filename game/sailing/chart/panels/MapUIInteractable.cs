@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class MapUIInteractable : UIInteractable
 {
     [Authored] bool _enableMap = true;
-    [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown, _heldUp;
+    [Authored] TermRef _underWay, _onLastTile, _handsFull;
 
     /// <summary>Of the world, that the chart opens to show.</summary>
     public Vector3? Place { get; set; }
@@ -27,9 +27,8 @@ public sealed class MapUIInteractable : UIInteractable
             : WorldMap.IsOnEndTile ? _onLastTile
             : WorldMapManager.WorldMap is not { } chart ? default
             : chart.Townheart.IsMoving ? _underWay
-            : !chart.IsRevealing ? default
-            : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldUp
-            : _beingShown;
+            : chart.IsRevealing ? chart.HoldReason
+            : default;
     }
 
     /// <summary>The button that leads back to the town says why the chart stays open.</summary>

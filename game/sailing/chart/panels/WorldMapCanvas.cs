@@ -30,7 +30,7 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>Shows where a course leads and what it costs, above the button that sails it.</summary>
     [Authored] SceneObject _courseCard = null!, _courseCost = null!;
     [Authored] Label _destinationText = null!, _courseCostText = null!, _refusalText = null!;
-    [Authored] TermRef _outOfRange, _blocked, _heldUp, _inReach;
+    [Authored] TermRef _outOfRange, _blocked, _inReach;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -132,8 +132,7 @@ public sealed class WorldMapCanvas : UiElement
     TermRef ReturnRefusal(WorldMap map, MapPath course) =>
         course.HasFault(MapPath.State.DestinationBlocked) ? _blocked
         : course.EvaluatedState == MapPath.State.DestinationOutOfRange ? _outOfRange
-        : map.IsTownMovementBlocked ? _heldUp
-        : default;
+        : map.HoldReason;
 
     /// <summary>
     /// Shows the button that stops the town: a course can be left at any time. With a gamepad the button that else closes the

@@ -7,7 +7,7 @@ public sealed class HelmAnswer : Component
     const float Patience = 0.3f;
 
     [Authored] WorldMapTownheartPhycis2D _town = null!;
-    [Authored] TermRef _noEnergy, _noWay, _onlyTurns, _heldUp;
+    [Authored] TermRef _noEnergy, _noWay, _onlyTurns;
 
     float _heldFor;
     bool _isSaid;
@@ -21,7 +21,7 @@ public sealed class HelmAnswer : Component
         if (_heldFor < Patience || _isSaid) return;
         _isSaid = true;
         var map = WorldMapManager.WorldMap!;
-        var reason = map.IsTownMovementBlocked ? _heldUp : Engine.IsCoolingDown ? _noEnergy : way ? _noWay : _onlyTurns;
+        var reason = map.IsTownMovementBlocked ? map.HoldReason : Engine.IsCoolingDown ? _noEnergy : way ? _noWay : _onlyTurns;
         var place = map.WorldCameraController.Camera.WorldToScreen(_town.Position).AsVector2();
         TooltipPanel.DisplayErrorTooltip(this, place, reason.Text, isPointedAt: false);
     }

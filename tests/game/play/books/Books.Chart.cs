@@ -19,4 +19,14 @@ sealed partial class Books
         var energy = Community.Engine!.EnergyGrid!.ReturnStorageEnergy();
         if (cost > energy + 1) yield return "\"Set sail\" is lit, and the energy isn't there";
     }
+
+    /// <summary>The card of a planned course waits for "whoever is talking": somebody is.</summary>
+    [Look]
+    public static IEnumerable<string> CourseWaitsForSomebodyWhoTalks()
+    {
+        if (UIManager.State != UIState.Map || DialoguePanel.Instance is not { IsShown: false }) yield break;
+        var refusal = GameManager.UIManager!.WorldMapCanvas!.SceneObject.Find("Course/Refusal")!.Get<Label>()!;
+        if (refusal.IsActiveAndEnabled && refusal.Text == new TermRef("Chart_HeldUp").Text)
+            yield return "A course waits for whoever is talking, and nobody talks";
+    }
 }

@@ -20,14 +20,19 @@ public sealed class TalkRoomTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    [Theory]
-    [MemberData(nameof(Everywhere))]
-    public void Beside_dock_and_drawer_and_over_the_chart(DeviceKind kind, int width, int height, float interfaceScale)
+    void Show(DeviceKind kind, int width, int height, float interfaceScale)
     {
         Screen.Set(new(width, height));
         Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
         SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         if (kind != DeviceKind.Mouse) OneDevice.Take(kind, _town.Game);
+    }
+
+    [Theory]
+    [MemberData(nameof(Everywhere))]
+    public void Beside_dock_and_drawer_and_over_the_chart(DeviceKind kind, int width, int height, float interfaceScale)
+    {
+        Show(kind, width, height, interfaceScale);
         var workshop = _town.Place("workshop", (-9, 0), finished: true);
         GameManager.UIManager!.DisplayPanel(PanelID.BuildableCreation);
         GameManager.UIManager.DisplayPanel(workshop);
@@ -64,6 +69,20 @@ public sealed class TalkRoomTests : IDisposable
 
         static bool IsInFront(Selectable button) => Fingers.Front(button.RectTransform.ScreenRect.Center) is { } front
             && front.Transform.IsChildOf(button.Transform);
+    }
+
+    [Theory]
+    [MemberData(nameof(Everywhere))]
+    public void Answers_stand_beside_the_window_of_what_is_selected(DeviceKind kind, int width, int height, float interfaceScale)
+    {
+        Show(kind, width, height, interfaceScale);
+        GameManager.UIManager!.DisplayPanel(_town.Place("workshop", (-9, 0), finished: true));
+        Assets.Get<DialogueTreeProperties>("question").StartDialogue(isRepeat: true);
+        _town.Run(2);
+        var dock = GameManager.UIManager.OpenPanels.Single(open => open.Name == "Dock").RectTransform.ScreenRect;
+        Assert.Equal(2, _town.Box.Choices.Count());
+        Assert.All(_town.Box.Choices, answer =>
+            Assert.False(((RectTransform)answer.Transform).ScreenRect.Overlaps(dock)));
     }
 
     [Fact]

@@ -5,9 +5,6 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventoryView
 {
-    /// <summary>When a new kind has moved the slots, nothing is thrown away for so many seconds without a click.</summary>
-    const float TimeToAim = 0.5f;
-
     /// <summary>On a canvas of the reference width.</summary>
     [Authored] int _maximumColumnCount = 20;
     [Authored] float _referenceWidth = 1400;
@@ -28,8 +25,7 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
 
     CommunityInventory? _inventory;
     bool _open;
-    int _columns, _kinds;
-    float _aimedFrom;
+    int _columns;
 
     public bool AllowEject => _allowsEjectingItems;
 
@@ -78,9 +74,7 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
 
     public void ThrowItem(ItemProperties itemProperties)
     {
-        if (!_allowsEjectingItems) return;
-        if (Clock.UnscaledNow < _aimedFrom) _aimedFrom = Clock.UnscaledNow + TimeToAim;
-        else IInventoryView.ThrowAway(_inventory?.ReturnItem(itemProperties));
+        if (_allowsEjectingItems) IInventoryView.ThrowAway(_inventory?.ReturnItem(itemProperties));
     }
 
     /// <summary>A group's share of the columns: all it needs when every slot fits into one row.</summary>
@@ -100,8 +94,6 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
         if (_inventory is null || !_open) return;
         var counted = _inventory.ReturnStorageCount(SubInventoryType.Storage, SubInventoryType.Liquid).CountedItems;
         foreach (var group in _groups) group.Update(counted);
-        var kinds = _groups.Sum(group => group.KindCount);
-        if (kinds != _kinds) (_kinds, _aimedFrom) = (kinds, Clock.UnscaledNow + TimeToAim);
         UpdateLayout();
     }
 

@@ -76,24 +76,6 @@ public class ItemPanelTests
         Assert.Equal(isThrown ? amount - 1 : amount, town.Total(kind));
     }
 
-    [Fact]
-    public void When_a_new_kind_has_moved_the_boards_slots_whoever_clicks_on_throws_nothing_else_overboard()
-    {
-        using var town = Town.Start(drifters: 0, stock: "water 9, salt 9");
-        town.Run(1);
-        var board = Scenes.FindFirst<CommunityInventoryPanel>()!;
-        var place = Slot(board, "salt").RectTransform.ScreenRect.Center;
-        town.Game.ClickAt(place, MouseButton.Right);
-        town.Give("mussels 1");
-        town.Run(0.1f);
-        for (var presses = 0; presses < 3; presses++) town.Game.ClickAt(place, MouseButton.Right);
-        Assert.Equal((8, 1, 9), (town.Total("salt"), town.Total("mussels"), town.Total("water")));
-
-        town.Run(1);
-        town.Game.Click(Slot(board, "salt"), MouseButton.Right);
-        Assert.Equal(7, town.Total("salt"));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -156,7 +138,6 @@ public class ItemPanelTests
         Assert.Equal("driftwood 4, rope 2, tomato 1, water 3, star_core 1", Slots(strip));
 
         town.Heart.Inventory.RemoveItem(Town.Kind("star_core"));
-        town.Run(0.6f);
         town.Game.Click(Slot(strip, "tomato"), MouseButton.Right);
         town.Game.Click(Part(strip, "NotificationsHandler/Stores/Categories/Materials"));
         Assert.Equal("tomato 0, water 3", Slots(strip));

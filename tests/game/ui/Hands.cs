@@ -24,11 +24,11 @@ static class Hands
         game.Step();
     }
 
-    public static void ClickAt(this Headless game, Vector2 place, MouseButton button = MouseButton.Left)
+    public static void ClickAt(this Headless game, Vector2 place)
     {
         Devices.Post(new MouseMoved(place, Vector2.One));
-        Devices.Post(new MouseButtonEvent(button, true, place));
-        Devices.Post(new MouseButtonEvent(button, false, place));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, place));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, place));
         game.Step();
     }
 

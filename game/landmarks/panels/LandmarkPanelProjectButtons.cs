@@ -28,6 +28,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
         behaviour.Actions.Exists(action => action.State is ILandmarkActionStates.Active or ILandmarkActionStates.Completed);
 
+    bool IsUnderWay => _landmarkBehaviour?.Actions.Exists(action => action.HasProject) == true;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -50,8 +52,9 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         SceneObject.SetActive(_landmarkBehaviour is not null);
         if (_landmarkBehaviour is not null)
         {
-            if (!HasActiveOrCompletedAction(behaviour))
-                behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
+            // What the player chose for the work there stays, unless it leads nowhere by now.
+            var keepsWay = HasActiveOrCompletedAction(behaviour) && (IsUnderWay || !TryReturnError(out _));
+            if (!keepsWay) behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
             UpdateState();
         }
         else _shownError = default;
@@ -90,8 +93,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
 
     void ChooseWay(bool byBoat)
     {
-        var isUnderWay = _landmarkBehaviour?.Actions.Exists(action => action.HasProject) == true;
-        if (isUnderWay && ReturnError(_landmarkBehaviour!, byBoat) is { IsEmpty: false } error)
+        if (IsUnderWay && ReturnError(_landmarkBehaviour!, byBoat) is { IsEmpty: false } error)
         {
             // Those who are on the way stay on it.
             var middle = (byBoat ? _boatToggle : _swimToggle).RectTransform.ScreenRect.Center;

@@ -37,6 +37,33 @@ public sealed class LandmarkSalvageTests
         Assert.Equal(fault == "", wreck.Action<LandmarkActionSalvage>().HasProject);
     }
 
+    [Fact]
+    public void What_is_left_at_a_place_is_offered_on_the_way_that_gets_there_now()
+    {
+        using var town = Town.Start(drifters: 1);
+        var tower = town.Landmark("clock_tower", (0, 130));
+        town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
+        town.RunUntil(() => tower.Action<LandmarkActionRevealMap>().IsCompleted && IsEverybodyHome(town), 300);
+
+        // The first skiff is ready, and the town has moved on a little.
+        var skiff = town.Boat();
+        town.Shift(-110, -90);
+        Assert.Equal((true, false), Reopen());
+
+        // And the other way round.
+        skiff.Buildable.Salvage();
+        town.RunUntil(() => !skiff.Exists(), 200);
+        town.Shift(110, 90);
+        Assert.Equal((false, false), Reopen());
+
+        (bool ByBoat, bool IsRefused) Reopen()
+        {
+            Selector.DeselectAll();
+            var way = town.Open(tower).GetInChildren<LandmarkPanelProjectButtons>()!;
+            return (tower.Behaviour().UseBoat, way.TryReturnError(out _));
+        }
+    }
+
     [Theory]
     [InlineData("green_island", 148, false)]
     [InlineData("green_island", 298, true)]

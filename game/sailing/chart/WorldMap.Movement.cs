@@ -22,7 +22,8 @@ public sealed partial class WorldMap
     /// <summary>What holds the town: somebody talks, or else a place is being shown.</summary>
     public TermRef HoldReason => !IsTownMovementBlocked ? default
         : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldByTalk
-        : _beingShown;
+        : IsRevealing ? _beingShown
+        : default;
 
     public float MovementSpeed => EnergyDevTools.ApplyMovementSpeed(_movementSpeed) * _engine.ReturnMovementSpeed();
     public float RotationSpeed => EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * _engine.ReturnMovementSpeed();

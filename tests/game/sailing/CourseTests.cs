@@ -153,7 +153,13 @@ public sealed class CourseTests
         town.OpenChart();
         town.ClickOnChart(250, 0);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
-        town.CloseChart();
+        town.Game.Tap(Key.M);
+        while (town.Chart.IsOpen)
+        {
+            Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("Chart_BeingShown"));
+            town.Game.Step();
+        }
+        town.Run(1);
         town.OpenChart();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }

@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     public bool CanSetSail => IsCoursePlanned && _planningCourse.EvaluatedState == MapPath.State.Ok && !IsTownMovementBlocked;
 
     /// <summary>Drifters get to the goal from where the town lies.</summary>
-    public bool IsGoalInReach => Goal?.Place.OrNull()?.IsInReachFrom(_townheart.Position) == true;
+    public bool IsGoalInReach => !_townheart.IsMoving && Goal?.Place.OrNull()?.IsInReachFrom(_townheart.Position) == true;
 
     /// <summary>The landmarks on the chart. Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];

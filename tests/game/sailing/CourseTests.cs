@@ -164,6 +164,22 @@ public sealed class CourseTests
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }
 
+    [Fact]
+    public void A_town_under_way_turns_to_a_wreck_that_it_is_passing()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (350, 130)).WorldPosition;
+        town.OpenChart();
+        town.ClickOnChart(900, 0);
+        town.SetSail();
+        town.RunUntil(() => town.Chart.Townheart.Position.X > wreck.X - 20, 60);
+        var place = wreck - town.Chart.Townheart.Position;
+        town.ClickOnChart(place.X, place.Z);
+        town.SetSail();
+        town.Arrive(60);
+        Assert.InRange(Vector3.Distance(wreck, town.Chart.Townheart.Position), 0, 150);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

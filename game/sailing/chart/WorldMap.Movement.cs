@@ -20,8 +20,7 @@ public sealed partial class WorldMap
     public bool IsTownMovementBlocked => _movementBlockers.Count > 0;
 
     /// <summary>What holds the town: somebody talks, or else a place is being shown.</summary>
-    public TermRef HoldReason => !IsTownMovementBlocked ? default
-        : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldByTalk
+    public TermRef HoldReason => _movementBlockers.Exists(blocker => blocker is DialoguePanel) ? _heldByTalk
         : IsRevealing ? _beingShown
         : default;
 

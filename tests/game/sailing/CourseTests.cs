@@ -153,15 +153,25 @@ public sealed class CourseTests
         town.OpenChart();
         town.ClickOnChart(250, 0);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
-        town.Game.Tap(Key.M);
-        while (town.Chart.IsOpen)
-        {
-            Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("Chart_BeingShown"));
-            town.Game.Step();
-        }
-        town.Run(1);
+        town.CloseChart();
         town.OpenChart();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
+    [Fact]
+    public void A_chart_that_closes_over_a_course_gives_no_reason_why_the_town_stays()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.Talk("somebody_waving", "duties");
+        town.ClickOnChart(250, 0);
+        town.Game.Tap(Key.M);
+        var refusal = GameManager.UIManager!.WorldMapCanvas!.SceneObject.Find("Course/Refusal")!;
+        while (town.Chart.IsOpen)
+        {
+            Assert.False(refusal.ActiveSelf);
+            town.Game.Step();
+        }
     }
 
     [Fact]

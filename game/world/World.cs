@@ -65,13 +65,19 @@ public sealed partial class World : IPersistentReference
     public bool UpdateTileProperties(TileProperties tileProperties)
     {
         if (tileProperties == TileProperties) return false;
+        TileProperties = tileProperties;
+        BeginAnew();
+        return true;
+    }
+
+    /// <summary>Leaves this row for a new start tile.</summary>
+    public void BeginAnew()
+    {
         foreach (var tile in _tiles.Concat(_pendingTiles)) tile.Dispose();
         _pendingTiles.Clear();
-        TileProperties = tileProperties;
         (TownheartWorldPosition, TownheartRotation) = (Vector3.Zero, Quaternion.Identity);
         (HasEndTile, _isTownheartPlaced, FirstTileOffsetX) = (false, false, 0);
         Spawn();
-        return true;
     }
 
     /// <summary>Appends a tile from a save, without telling anybody.</summary>

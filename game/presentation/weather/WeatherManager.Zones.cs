@@ -54,6 +54,13 @@ public sealed partial class WeatherManager
         MapEvent.DispatchTerraformerRemoved(terraformer);
     }
 
+    /// <summary>Lays out the first zone of a sea in place of all that there are.</summary>
+    public void BeginAnew()
+    {
+        foreach (var zone in _terraformers.ToList()) RemoveTerraformer(zone);
+        if (Settings.FirstWeather is { } first) SpawnTerraformer(first, Settings.FirstWeatherOffset);
+    }
+
     public void Restore(WeatherManagerPersistentData? persistentData)
     {
         foreach (var saved in persistentData?.Terraformers ?? [])

@@ -59,7 +59,7 @@ public sealed partial class WeatherManager : SceneBehaviour
 
     protected override void OnStarted()
     {
-        if (_terraformers.Count == 0 && Settings.FirstWeather is { } first) SpawnTerraformer(first, Settings.FirstWeatherOffset);
+        if (_terraformers.Count == 0) BeginAnew();
         OnTownheartMoved(null);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
         GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, OnWorldTileAdded);

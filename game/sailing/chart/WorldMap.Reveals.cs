@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace WrackleGame;
 
-// The story shows a place on the chart; and the way out of a world of one's own into the default one.
+// The story shows a place on the chart; and the way out of a sea without a story into another.
 public sealed partial class WorldMap
 {
     [Authored] TransformPositionTweener _worldCameraPositionTweener = null!;
@@ -13,10 +13,8 @@ public sealed partial class WorldMap
 
     public bool IsRevealing => _reveal is not null;
 
-    /// <summary>There is a world to move on to: in the default one the move would go nowhere.</summary>
-    public static bool HasNextBiome => World.TileProperties != DefaultTileProperties;
-
-    static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
+    /// <summary>There is another sea to move on to: a story has only its own.</summary>
+    public static bool HasNextBiome => World.TileProperties.GameMode == GameMode.Classic;
 
     /// <summary>The talk belongs to a reveal that isn't over, or that still waits for the player.</summary>
     public bool WillSay(IDialogueInteractable? talk) =>
@@ -37,7 +35,10 @@ public sealed partial class WorldMap
     {
         StopAllMovement();
         Community.PlayerCommunity!.StopNonInteractableProjects(Vector3.Zero, 0);
-        World.UpdateTileProperties(DefaultTileProperties);
+        // As a new game begins: with its weather, its start tile, and those that follow in their order.
+        WeatherManager.Instance?.BeginAnew();
+        World.BeginAnew();
+        if (StoryManager.TryGetScenarioInstance(out var scenario)) StoryManager.StartScenario(scenario);
         var (position, rotation) = (World.TownheartWorldPosition, World.TownheartRotation);
         _townheart.Teleport(position, rotation);
         CameraController.Instance!.LoadPreset(overridePosition: true);

@@ -182,24 +182,35 @@ public sealed class ScoutingTests
     }
 
     [Fact]
-    public void Leaving_a_world_of_ones_own_lands_the_town_in_the_default_one_at_no_cost()
+    public void A_classic_town_that_leaves_its_waters_comes_at_no_cost_to_a_new_sea_like_the_first()
     {
-        using var town = Town.Start(drifters: 0);
-        Assert.False(WorldMap.HasNextBiome);
-        var home = Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>("story_world");
+        using var town = Town.Start(drifters: 0, world: "classic_world", weather: true);
+        var first = Describe();
+        Assert.Equal("orchard_coast drowned_city", $"{StoryHands.AddTile()} {StoryHands.AddTile()}");
+        town.Shift(9000);
+        town.SaveAndLoad();
         town.OpenChart();
         town.Steer(2, Key.Up);
         var (energy, sailed) = (town.Energy, Sailed());
+        Assert.True(sailed > 0);
 
         town.Game.Click(Scenes.FindFirst<MoveRegionTooltipButton>()!);
         town.Run(0.5f);
         town.Game.Click("Set sail");
         town.RunUntil(() => !town.Chart.IsOpen && !LoadingScreen.IsLoading, 10);
 
-        var world = GameManager.WorldManager!.World!;
-        Assert.Equal((home, energy, sailed), (world.TileProperties, town.Energy, Sailed()));
-        Assert.True(sailed > 0);
-        Assert.Equal(world.Tiles, town.Chart.Tiles.Select(tile => tile.WorldTile));
+        Assert.Equal((first, energy, sailed), (Describe(), town.Energy, Sailed()));
+        Assert.Equal(GameManager.WorldManager!.World!.Tiles, town.Chart.Tiles.Select(tile => tile.WorldTile));
+        town.SaveAndLoad();
+        Assert.Equal((first, "orchard_coast"), (Describe(), StoryHands.AddTile()));
+
+        static string Describe()
+        {
+            var world = GameManager.WorldManager!.World!;
+            var waiting = world.AllLandmarks.Count(place => place.Behaviour().ReturnHasAction<LandmarkActionRescue>());
+            var forecast = WeatherManager.Instance!.Terraformers.Select(zone => zone.Weather.AssetName);
+            return $"{string.Join(", ", world.Tiles)}: {waiting} places where somebody waits, {string.Join(", ", forecast)}";
+        }
 
         static float Sailed() => GameManager.TimeManager!.CurrentDay!.Report.TravelledDistance;
     }

@@ -27,9 +27,6 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>The connectors that could take the cable in hand.</summary>
     public IReadOnlyList<EnergyGridConnector> Candidates => _componentsInRadius;
 
-    /// <summary>A cable leads to any side of its building, also to where the building's panel is.</summary>
-    public override bool NeedsOpenView => true;
-
     static float Range => BuildableSettings.Current.CableLinkRange;
 
     /// <summary>Takes the tool in hand, with a cable that starts at the connector.</summary>

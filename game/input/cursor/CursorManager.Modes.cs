@@ -53,7 +53,7 @@ public sealed partial class CursorManager
         // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons. With
         // fingers it lies over the tool's own buttons.
         var isPad = WrackleInputManager.IsJoystick;
-        if (isPad || WrackleInputManager.IsTouch || properties.NeedsOpenView) GameManager.UIManager?.CloseDock();
+        if (isPad || WrackleInputManager.IsTouch) GameManager.UIManager?.CloseDock();
         if (isPad)
         {
             GameManager.UIManager?.ClosePanel(PanelID.BuildableCreation);

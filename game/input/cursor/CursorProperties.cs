@@ -21,9 +21,6 @@ public abstract class CursorProperties : PersistentProperties
     public WorldAction Interact => _interact;
     public WorldAction Cancel => _cancel;
 
-    /// <summary>The panel that the tool was taken from closes, because it may cover what the tool is for.</summary>
-    public virtual bool NeedsOpenView => false;
-
     public bool CanBeDeactivated
     {
         get => _canBeDeactivated;

@@ -129,6 +129,19 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void The_energy_overlay_stays_while_a_cable_is_laid()
+    {
+        var turbine = _town.Place("wind_turbine", (-7, 0), finished: true).Get<EnergyGridConnector>()!;
+        GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview);
+        _town.Run(0.5f);
+        ClickPlug(turbine);
+        _town.Run(0.5f);
+        Assert.IsType<EnergyGridConnectCursorProperties>(Tool);
+        Assert.Equal((true, Overlays.Type.Energy),
+            (GameManager.UIManager.IsPanelOpen(PanelID.EnergyGridOverview), Overlays.OverlayType));
+    }
+
+    [Fact]
     public void A_poles_slot_action_lays_its_cable_in_that_slot_and_then_cuts_it()
     {
         var pole = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);

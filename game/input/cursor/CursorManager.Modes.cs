@@ -50,15 +50,7 @@ public sealed partial class CursorManager
         if (!keepsRunning && !TryEndAllModes()) return;
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
         if (keepsRunning) return;
-        // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons. With
-        // fingers it lies over the tool's own buttons.
-        var isPad = WrackleInputManager.IsJoystick;
-        if (isPad || WrackleInputManager.IsTouch) GameManager.UIManager?.CloseDock();
-        if (isPad)
-        {
-            GameManager.UIManager?.ClosePanel(PanelID.BuildableCreation);
-            GameManager.UIManager?.ClosePanel(PanelID.DecorationCreation);
-        }
+        MakeRoom();
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
@@ -73,6 +65,19 @@ public sealed partial class CursorManager
         if (Properties != properties) return;
         SetCursorState(properties.DefaultCursor, ignoreLock: true);
         LockCursorState();
+    }
+
+    /// <summary>
+    /// A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons. With
+    /// fingers it lies over the tool's own buttons.
+    /// </summary>
+    static void MakeRoom()
+    {
+        var isPad = WrackleInputManager.IsJoystick;
+        if (isPad || WrackleInputManager.IsTouch) GameManager.UIManager?.CloseDock();
+        if (!isPad) return;
+        GameManager.UIManager?.ClosePanel(PanelID.BuildableCreation);
+        GameManager.UIManager?.ClosePanel(PanelID.DecorationCreation);
     }
 
     // The listener of an ending mode may start another one, which has to be torn down too.

@@ -131,5 +131,6 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
     {
         if (WrackleInputManager.IsJoystick) Crosshair.Enable();
         else Crosshair.Disable();
+        if (HasTool) MakeRoom();
     }
 }

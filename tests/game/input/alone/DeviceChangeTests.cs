@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -71,6 +72,32 @@ public sealed class DeviceChangeTests : OneDeviceInTown
         Assert.NotNull(Tool);
         new PadInHand(_town.Game).UseTool(new(-9, 0, 4));
         Assert.Single(Scenes.FindAll<Marker>());
+        Assert.Null(Tool);
+    }
+
+    [Theory]
+    [InlineData(DeviceKind.Mouse, DeviceKind.Gamepad)]
+    [InlineData(DeviceKind.Mouse, DeviceKind.Touch)]
+    [InlineData(DeviceKind.Touch, DeviceKind.Gamepad)]
+    public void Another_device_goes_on_with_the_tool_that_was_taken_beside_a_panel(DeviceKind first, DeviceKind next)
+    {
+        var fingers = Start(DeviceKind.Touch, stock: "driftwood 30, planks 10");
+        if (first == DeviceKind.Mouse)
+        {
+            _town.Game.Tap(Key.F12);
+            GameManager.UIManager!.DisplayPanel(_town.Drifters[0]);
+            fingers.Wait();
+            _town.Game.Click(OneDevice.Find("SwimmingBuoy"));
+        }
+        else fingers.TakeCard("crate_stack");
+        var tool = Tool;
+        Assert.NotNull(tool);
+        var player = OneDevice.Take(next, _town.Game);
+        Assert.Equal(tool, Tool);
+        var place = CameraController.OwnPlace;
+        if (player is PadInHand pad) pad.Push(PadAxis.LeftX, 1, 0.5f);
+        Assert.Equal(next == DeviceKind.Gamepad, Vector3.Distance(place, CameraController.OwnPlace) > 1);
+        player.PutToolAway();
         Assert.Null(Tool);
     }
 

@@ -35,6 +35,8 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         if (GameManager.CursorManager is not { } cursor) return;
         // A cable already in hand is put away first, while it still knows its own start.
         cursor.Deactivate(cancelled: true);
+        // A cable leads to any side of its building, also to where the building's panel is.
+        Selector.DeselectAll();
         Initialize(component, index);
         cursor.Activate(this);
     }

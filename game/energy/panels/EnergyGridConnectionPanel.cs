@@ -12,7 +12,7 @@ public sealed class EnergyGridConnectionPanel : EnergyPanelElement<EnergyGridCon
 
     protected override void OnCreated()
     {
-        _connectButton.Clicked.Add(StartCable);
+        _connectButton.Clicked.Add(() => _cursorProperties.Start(Shown));
         _connectButton.Get<NonInteractableTooltip>()!.ExactReason =
             () => Shown.IsFinished ? "" : _cursorProperties.NotFinished.Text;
     }
@@ -23,13 +23,6 @@ public sealed class EnergyGridConnectionPanel : EnergyPanelElement<EnergyGridCon
         foreach (var other in Shown.Connections) _entries.Get(true).Initialize(Shown, other);
         _entries.Trim();
         _connectButton.Interactable = Shown.CanConnect();
-    }
-
-    void StartCable()
-    {
-        // A cable leads to any side of its building, also to where this panel is.
-        GameManager.UIManager?.CloseDock();
-        _cursorProperties.Start(Shown);
     }
 }
 

@@ -97,8 +97,6 @@ public sealed partial class WrackleInputManager : Component
         if (Instance is not { } facade || facade._forceMouseAndKeyboard == force) return;
         Devices.IgnoresGamepads = facade._forceMouseAndKeyboard = force;
         if (force) facade.SetActiveController(InputController.Keyboard);
-        // One that was plugged in meanwhile works at once.
-        else facade._lastUsed = null;
     }
 
     protected override void OnCreated()
@@ -133,13 +131,15 @@ public sealed partial class WrackleInputManager : Component
 
     void SetActiveController(InputController controller)
     {
+        if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
+        // At once, also while a name is typed: the rest waits for its end.
+        MouseCursor.IsHidden = controller.Kind == DeviceKind.Gamepad;
         var isTyping = UIManager.State == UIState.Typing;
         // A gamepad writes on with the letters that the fingers had.
         if (controller.Kind != DeviceKind.Keyboard && !(isTyping && controller.Kind == DeviceKind.Gamepad))
             SetTouchMode(controller.Kind == DeviceKind.Touch);
         if (controller == _lastUsed || isTyping) return;
         _lastUsed = controller;
-        if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
         // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.
         // Neither may end what is being typed.
         var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
@@ -151,7 +151,6 @@ public sealed partial class WrackleInputManager : Component
             controller = InputController.Keyboard;
             kind = InputFlags.MouseAndKeyboard;
         }
-        MouseCursor.IsHidden = kind == InputFlags.Joystick;
         if (controller == _activeController) return;
         _activeController = controller;
         SetActiveInput(kind);

@@ -102,6 +102,20 @@ public sealed class DeviceChangeTests : OneDeviceInTown
     }
 
     [Fact]
+    public void A_mouse_shows_its_pointer_over_the_question_for_a_name_that_a_gamepad_opened()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Before the storm");
+        player.Wait();
+        Assert.True(MouseCursor.IsHidden);
+        Devices.Post(new MouseMoved(new(300, 300), new(20, 0)));
+        player.Wait();
+        Assert.Equal((false, "Before the storm"), (MouseCursor.IsHidden, Scenes.FindFirst<InputField>()!.Text));
+        player.Tap(PadButton.Guide);
+        Assert.True(MouseCursor.IsHidden);
+    }
+
+    [Fact]
     public void What_a_window_forbids_a_gamepad_ends_when_the_mouse_takes_over_and_returns_with_the_gamepad()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

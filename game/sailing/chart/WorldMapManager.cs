@@ -48,12 +48,17 @@ public sealed class WorldMapManager : SceneBehaviour
 
     /// <summary>
     /// Shows something in the town at once, or as soon as the open chart has made way. While that has to stay, the player hears
-    /// why.
+    /// why, and the answer is false.
     /// </summary>
-    public static void ShowInTown(Action show)
+    public static bool ShowInTown(Action show)
     {
         if (WorldMap is not { IsOpen: true } map) show();
-        else if (!map.Close(closed: show)) MapUIInteractable.SayWhyMapStays();
+        else if (!map.Close(closed: show))
+        {
+            MapUIInteractable.SayWhyMapStays();
+            return false;
+        }
+        return true;
     }
 
     public static void InstantiateMarker(IWorldMapMarkerTarget target) => Canvas?.InstantiateMarker(target);

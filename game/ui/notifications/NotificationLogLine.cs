@@ -49,9 +49,13 @@ public sealed class NotificationLogLine : Button
     void Follow()
     {
         if (Data is not { } notice) return;
-        if (notice.ObjectOfInterest is { IsSeenInTown: true } seen) WorldMapManager.ShowInTown(seen.NotificationLeftClick);
-        else notice.ObjectOfInterest?.NotificationLeftClick();
-        if (notice.Properties.CloseOnInteraction) Dismiss();
+        if (notice.ObjectOfInterest is not { IsSeenInTown: true } seen) notice.ObjectOfInterest?.NotificationLeftClick();
+        // It can still be followed later.
+        else if (!WorldMapManager.ShowInTown(seen.NotificationLeftClick)) return;
+        if (!notice.Properties.CloseOnInteraction) return;
+        Dismiss();
+        // The next notice comes to lie there.
+        EventSystem.SpendPress();
     }
 
     public void Dismiss()

@@ -44,6 +44,41 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_notice_that_the_chart_keeps_from_being_followed_stays()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(400, 0);
+        town.SetSail();
+        Log.Clear();
+        Raise("notice_level_up", new AgentObjectOfInterest(town.Drifters[0]));
+        town.Run(0.5f);
+        town.Game.Click(Lines[0]);
+        town.Run(0.5f);
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.Single(Log.Notifications);
+    }
+
+    [Fact]
+    public void A_double_click_follows_one_notice_also_beside_an_open_panel()
+    {
+        using var town = Town.Start(drifters: 3);
+        foreach (var drifter in town.Drifters) Raise("notice_level_up", new AgentObjectOfInterest(drifter));
+        Selector.Select(town.Drifters[0].SceneObject, ObjectType.Agent, playSelectionSound: false);
+        town.Run(0.5f);
+        town.Game.Point(Log);
+        town.Run(0.5f);
+        var place = Lines[0].RectTransform.ScreenRect.Center;
+        for (var click = 0; click < 2; click++)
+        {
+            town.Game.ClickAt(place);
+            town.Run(0.2f);
+        }
+        Assert.Equal(2, Log.Notifications.Count);
+        Assert.True(Selector.ReturnIsSelected(town.Drifters[2].SceneObject));
+    }
+
+    [Fact]
     public void A_notice_about_a_building_shows_it_from_outside()
     {
         using var town = Town.Start();

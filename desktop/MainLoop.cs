@@ -91,7 +91,7 @@ sealed class MainLoop(Options options)
             // Where the processor paints and can't keep up, its other cores finish the image while the next frame's rules run.
             if (painter.HasPainted) window.Show(mayWait: painter.IsSoftware && !pace.HasTimeToSpare);
         }
-        if (options.Window is null && !window.IsMaximized) WrackleGraphics.KeepSize();
+        if (options.Window is null) WrackleGraphics.KeepSize();
         App.TellQuit();
     }
 

@@ -13,19 +13,22 @@ sealed unsafe class DisplaySettings
     {
         _window = window;
         Offer();
+        var wasMaximized = Display.RestoredSize is not null;
         // The window has opened where the system wants it, and no larger than a monitor.
-        int width, height;
-        SDL_GetWindowSize(window.Handle, &width, &height);
-        Follow(width, height);
+        Follow();
         _applied = new(WindowMode.Windowed, Display.Resolution, 0);
         Apply();
         Display.Changed.Value.Add(Apply);
+        if (wasMaximized) SDL_MaximizeWindow(window.Handle);
     }
 
-    /// <summary>The player pulled at the window's edge.</summary>
-    public void Follow(int width, int height)
+    /// <summary>The player pulled at the window's edge, or has maximised or restored it.</summary>
+    public void Follow()
     {
         if (Display.Mode != WindowMode.Windowed) return;
+        Display.RestoredSize = _window.IsMaximized ? Display.RestoredSize ?? Display.Resolution : null;
+        int width, height;
+        SDL_GetWindowSize(_window.Handle, &width, &height);
         _applied = Display.Window with { Resolution = Display.Resolution with { Width = width, Height = height } };
         Display.Window = _applied;
     }

@@ -32,13 +32,14 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : 
                 or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 window.TellScreen();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
-                settings.Follow(happened.window.data1, happened.window.data2);
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                settings.Follow();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 App.SetPaused(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                settings.Follow();
                 App.SetPaused(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:

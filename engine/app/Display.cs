@@ -25,6 +25,7 @@ public static class Display
     sealed class State
     {
         public WindowChoice Window = new(WindowMode.Windowed, new(1280, 720, 60), 0);
+        public DisplayMode? RestoredSize;
         public bool VerticalSync = true;
         public int FrameCap;
         public Quality Quality = Quality.High, SuitedQuality = Quality.High;
@@ -44,6 +45,9 @@ public static class Display
     public static DisplayMode Resolution => Window.Resolution;
 
     public static int Monitor => Window.Monitor;
+
+    /// <summary>The size that the maximised window goes back to; none while it isn't maximised.</summary>
+    public static DisplayMode? RestoredSize { get => Current.Value.RestoredSize; set => Current.Value.RestoredSize = value; }
 
     /// <summary>Each picture waits for the display: no torn pictures.</summary>
     public static bool VerticalSync { get => Current.Value.VerticalSync; set => Set(ref Current.Value.VerticalSync, value); }

@@ -7,6 +7,7 @@ public static class WrackleGraphics
 {
     const string Mode = "Wrackle.WindowMode", Monitor = "Wrackle.Monitor";
     const string Width = "Wrackle.Width", Height = "Wrackle.Height", Rate = "Wrackle.Rate";
+    const string Maximized = "Wrackle.Maximized";
     const string Quality = "Wrackle.Quality", FrameRate = "Wrackle.FrameRate", RenderScale = "Wrackle.RenderScale";
     const int DefaultFrameRate = 60;
 
@@ -36,17 +37,16 @@ public static class WrackleGraphics
             Math.Max(0, Preferences.GetInt(Rate, rate)));
         if (resolution is not { Width: >= 64 and <= 16384, Height: >= 64 and <= 16384 }) resolution = Display.Resolution;
         Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
+        Display.RestoredSize = Preferences.GetInt(Maximized) > 0 ? resolution : null;
     }
 
     /// <summary>When the game ends: the size to which the player has pulled the window is as good as chosen.</summary>
     public static void KeepSize()
     {
-        var (width, height, _) = Display.Resolution;
-        if (Display.Mode != WindowMode.Windowed || Get(Mode, WindowMode.Windowed) != WindowMode.Windowed
-            || Preferences.GetInt(Width) == width && Preferences.GetInt(Height) == height) return;
-        Preferences.Set(Width, width);
-        Preferences.Set(Height, height);
-        Preferences.Flush();
+        if (Display.Mode != WindowMode.Windowed || Get(Mode, WindowMode.Windowed) != WindowMode.Windowed) return;
+        var before = KeptSize();
+        SetSize();
+        if (KeptSize() != before) Preferences.Flush();
     }
 
     /// <summary>Once it is known what the machine can show.</summary>
@@ -69,8 +69,7 @@ public static class WrackleGraphics
     {
         Preferences.Set(Mode, Display.Mode.ToString());
         Preferences.Set(Monitor, Display.Monitor);
-        Preferences.Set(Width, Display.Resolution.Width);
-        Preferences.Set(Height, Display.Resolution.Height);
+        SetSize();
         Preferences.Set(Rate, Display.Resolution.Rate);
         // Who never chose gets what suits the next graphics card too.
         if (Display.Quality == Display.SuitedQuality) Preferences.Delete(Quality);
@@ -78,6 +77,18 @@ public static class WrackleGraphics
         Preferences.Set(FrameRate, Display.FrameCap);
         Preferences.Set(RenderScale, Display.RenderScale);
         Preferences.Flush();
+    }
+
+    static (int, int, int) KeptSize() =>
+        (Preferences.GetInt(Width), Preferences.GetInt(Height), Preferences.GetInt(Maximized));
+
+    static void SetSize()
+    {
+        var restored = Display.Mode == WindowMode.Windowed ? Display.RestoredSize : null;
+        var (width, height, _) = restored ?? Display.Resolution;
+        Preferences.Set(Width, width);
+        Preferences.Set(Height, height);
+        Preferences.Set(Maximized, restored is null ? 0 : 1);
     }
 
     static T Get<T>(string key, T fallback) where T : struct, Enum =>

@@ -118,6 +118,17 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Fact]
+    public void A_maximised_window_is_maximised_again_and_keeps_the_size_that_it_has_otherwise()
+    {
+        Display.Window = new(WindowMode.Windowed, new(1920, 1010, 60), 0);
+        Display.RestoredSize = new(1000, 640, 60);
+        WrackleGraphics.KeepSize();
+        (Display.RestoredSize, Display.Window) = (null, default);
+        WrackleGraphics.LoadWindow();
+        Assert.Equal((1000, 1000), (Display.Resolution.Width, Display.RestoredSize?.Width));
+    }
+
+    [Fact]
     public void The_page_shows_the_size_to_which_the_window_is_pulled_meanwhile()
     {
         OpenSettings("Video");

@@ -15,6 +15,7 @@ public static class Texts
         /// <summary>Of the current language, with what the variant says otherwise.</summary>
         public Dictionary<string, string> Terms = [];
         public readonly List<ITextParameters> Providers = [];
+        public readonly CultureInfo SystemCulture = CultureInfo.CurrentCulture;
     }
 
     static readonly PerProcess<State> Now = new(() => new());
@@ -38,6 +39,9 @@ public static class Texts
             TellLanguage();
         }
     }
+
+    /// <summary>How the player's system writes dates: perhaps with signs that the game's letters lack.</summary>
+    public static CultureInfo SystemCulture => Now.Value.SystemCulture;
 
     /// <summary>
     /// Some players need other words: while this is "_Pad", what stands under "Hint_Pad" is said wherever "Hint" is asked for.

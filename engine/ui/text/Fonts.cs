@@ -32,6 +32,9 @@ public static class Fonts
         return Main(kind);
     }
 
+    public static bool CanWrite(string text) =>
+        text.EnumerateRunes().All(static letter => For(FontKind.Text, letter.Value).Has(letter.Value));
+
     // Asked again after a failure: the content folder may have been another one.
     static Lazy<FontFace> Open(string file) =>
         new(() => new(Path.Combine(Content.Folder, "fonts", file)), LazyThreadSafetyMode.PublicationOnly);

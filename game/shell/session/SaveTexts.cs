@@ -27,8 +27,13 @@ public static class SaveTexts
     /// <summary>Beside a save that can't be loaded.</summary>
     public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");
 
-    public static string ToLocalText(this DateTime timeStamp) =>
-        timeStamp.ToLocalTime().ToString("g", Texts.Language.Culture);
+    /// <summary>As the player's system writes it, if the game has the letters for that.</summary>
+    public static string ToLocalText(this DateTime timeStamp)
+    {
+        var time = timeStamp.ToLocalTime();
+        var text = time.ToString("g", Texts.SystemCulture);
+        return Fonts.CanWrite(text) ? text : time.ToString("g", Texts.Language.Culture);
+    }
 
     public static void ShowDialog(SaveFault fault)
     {

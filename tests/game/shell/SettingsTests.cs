@@ -90,6 +90,16 @@ public sealed class SettingsTests : GameTest
     }
 
     [Theory]
+    [InlineData("de-DE", "01.06.2026 08:00")]
+    [InlineData("ko-KR", "6/1/2026 8:00 AM")]
+    public void Dates_follow_the_computer_as_far_as_the_game_has_the_letters(string system, string shown)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = new(system);
+        Restart();
+        Assert.Equal(shown, Clock.WallTime.ToLocalText().Replace('\u202f', ' '));
+    }
+
+    [Theory]
     [InlineData(200, "<title>Hello", "<title>Hello")]
     [InlineData(404, "<title>Hello", "")]
     public void The_start_of_a_page_tells_whether_the_net_is_there(int status, string page, string start)

@@ -125,7 +125,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     public bool HasExportableItems() => TryReturnFirstExportableItem(out _);
 
     public bool TryReturnFirstExportableItem([NotNullWhen(true)] out Item? item) =>
-        TryReturnFirstExportableItem(out item, _inventorySpaceLimiter);
+        TryReturnFirstExportableItem(out item, Stores);
 
     public bool TryReturnFirstExportableItem([NotNullWhen(true)] out Item? item, IInventorySpaceLimiter? limiter)
     {

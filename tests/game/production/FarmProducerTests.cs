@@ -128,6 +128,22 @@ public class FarmProducerTests
     }
 
     [Theory]
+    [InlineData("tar_kiln", "charcoal")]
+    [InlineData("fish_farm", "herring")]
+    public void A_farm_whose_goods_are_at_their_limit_can_be_taken_down(string building, string product)
+    {
+        using var town = Town.Start(drifters: 2);
+        var farm = town.Beside(building);
+        farm.Get<AquaFarm>()?.AddBroodFish();
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind(product), 0);
+        farm.Inventory.ExportItem(new(Town.Kind(product)));
+        town.Run(1);
+        farm.Salvage();
+        town.RunUntil(() => !farm.Exists(), 400);
+        Assert.Equal(1, town.Stock(product, town.Heart));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_farm_whose_salvage_is_called_off_has_four_slots_and_keeps_its_harvest(bool isSavedMeanwhile)

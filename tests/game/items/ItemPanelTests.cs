@@ -227,14 +227,18 @@ public class ItemPanelTests
     [Fact]
     public void The_tip_of_a_good_says_how_many_are_free_when_not_all_are()
     {
-        using var town = Town.Start(drifters: 0, stock: "driftwood 20, rope 8");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20, rope 8").Aboard();
         town.PlayAs("standard");
         var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
         town.Run(0.1f);
-        Assert.Equal(("", "Whatever is made for ever leaves 15 to the fires."), (Tip("rope"), Tip("driftwood")));
+        Assert.Equal(("", "Keep making leaves 15 to the fires."), (Tip("rope"), Tip("driftwood")));
         Assert.True(ResourceManager.TryReserveItems(Town.Kind("rope"), 5, out var promised));
         Assert.Equal("Free in the town: 3", Tip("rope"));
         promised.ForEach(item => item.CancelReservation());
+
+        town.Place("workshop", at: (14, 0), finished: true).Inventory.ExportItem(new(Town.Kind("rope")));
+        town.RunUntil(() => town.Drifters[0].Carried() > 0);
+        Assert.Equal("Free in the town: 8", Tip("rope"));
 
         string Tip(string kind)
         {

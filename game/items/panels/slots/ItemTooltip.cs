@@ -45,9 +45,10 @@ public sealed class ItemTooltip : Tooltip
     static string DescribeFree(ItemProperties kind)
     {
         if (Community.PlayerCommunity is not { } town) return "";
-        var isPromised = town.Inventory.ReturnReservedCount(kind) > 0;
+        // The stores' bar counts them too.
+        var taken = town.Inventory.ReturnReservedCount(kind) + town.Inventory.CountOnTheWay(kind);
         var leftToFires = ResourceManager.CountLeftToFires(kind);
-        return (isPromised ? Line(ItemSettings.Current.FreeText, ResourceManager.CountAvailableItems(kind)) : "")
+        return (taken > 0 ? Line(ItemSettings.Current.FreeText, ResourceManager.CountAvailableItems(kind)) : "")
             + (leftToFires > 0 ? Line(ItemSettings.Current.LeftToFiresText, leftToFires) : "");
 
         static string Line(TermRef text, int count) =>

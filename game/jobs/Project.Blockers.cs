@@ -182,7 +182,11 @@ public sealed partial class Project
     {
         var agents = QueuedIn!.Agents;
         foreach (var agent in agents)
-            if (ReturnAgentPriority(agent) >= 0) return true;
+            if (ReturnAgentPriority(agent) >= 0 && !IsTreatmentOf(agent)) return true;
         return agents.Count == 0;
+
+        // Nobody can treat himself.
+        bool IsTreatmentOf(Agent agent) =>
+            agent.Vitals.Pollution.CurrentDiseaseMedPod.OrNull() is { } cot && cot.SceneObject == Target;
     }
 }

@@ -91,6 +91,22 @@ public sealed class SicknessTests
     }
 
     [Fact]
+    public void The_only_one_who_nurses_cannot_treat_himself_and_the_town_is_told()
+    {
+        using var town = Town.Start(stock: "salve 1").Aboard();
+        var bay = town.Place("sick_bay", at: (7, 0), finished: true);
+        foreach (var other in town.Drifters.Skip(1))
+            other.TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.None);
+        Infect(town.Drifters[0]);
+        town.RunUntil(() => Pod(town).OccupyingPatient.Exists());
+        town.Run(2);
+        Assert.Equal(["job_nobodys_duty"], bay.Alerts().Select(alert => alert.Name));
+
+        town.Drifters[1].TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.Default);
+        town.RunUntil(() => Sick(town), reaches: 0, 60);
+    }
+
+    [Fact]
     public void One_medicine_cures_one_of_two_and_the_other_recovers_in_time()
     {
         using var town = InTreatment(patients: 2);

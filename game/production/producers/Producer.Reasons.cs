@@ -20,8 +20,13 @@ public sealed partial class Producer
         if (ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } next } batch
             && FindStoppage(batch) is { } stoppage) Tell(stoppage, stoppage.Alert.Alert == AlertType.Major || next.IsMissed);
         if (!IsFarm && QueuedRecipes.Count > 0) return;
-        TellOf(SelectedRecipe);
-        for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);
+        foreach (var recipe in Recipes.OrderBy(CountMissing).ThenBy(recipe => recipe != SelectedRecipe)) TellOf(recipe);
+
+        int CountMissing(Recipe recipe)
+        {
+            FindMissing(recipe, out var count);
+            return count;
+        }
 
         // What is made for ever runs out of something now and then. That is no alarm, unless the town runs low on what it makes.
         void TellOf(Recipe recipe)
@@ -30,7 +35,7 @@ public sealed partial class Producer
                 Tell(trouble, trouble.Alert.Alert == AlertType.Major && !recipe.IsContinuous || recipe.IsMissed);
         }
 
-        // One of each is enough, that of the shown recipe first: every recipe has its own beside its name.
+        // One of each is enough, that of the recipe which lacks least: every recipe has its own beside its name.
         void Tell(Malfunction trouble, bool isAlarm)
         {
             var isTold = malfunctions.Exists(told => told.Alert == trouble.Alert);
@@ -62,26 +67,36 @@ public sealed partial class Producer
     {
         if (!IsFarm && FindOverLimit(recipe) is { } limited) return new(Shared.ErrorProductionLimitReachedProperties, limited);
         if (!IsFarm && FindWithoutRoom(recipe) is { } excess) return new(Shared.ErrorResourceProviderBlocked, excess);
-        return FindMissing(recipe);
+        return FindMissing(recipe, out _);
     }
 
     // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
 
-    /// <summary>Names a kind of which too little is free for a batch and its fire.</summary>
-    Malfunction? FindMissing(Recipe recipe)
+    /// <summary>
+    /// Names a kind of which too little is free for a batch and its fire, and counts the missing pieces of all kinds.
+    /// </summary>
+    Malfunction? FindMissing(Recipe recipe, out int count)
     {
         var (ingredients, fuel, ownFuel) = (recipe.Ingredients, _properties.EnergyItem, 0);
+        Malfunction? missing = null;
+        count = 0;
         for (var i = 0; i < ingredients.Count; i++)
         {
             var (kind, amount) = (ingredients[i].ItemProperties, ingredients[i].Amount);
-            if (recipe.CountFree(kind) < amount)
-                return new(Shared.ErrorItemsMissingProperties, kind, recipe.CountLeftToFires(kind));
+            if (amount - recipe.CountFree(kind) is > 0 and var pieces)
+            {
+                missing ??= new(Shared.ErrorItemsMissingProperties, kind, recipe.CountLeftToFires(kind));
+                count += pieces;
+            }
             if (kind == fuel) ownFuel = amount + recipe.CountLeftToFires(kind);
         }
         var logs = Energy?.CountFuelFor(recipe) ?? 0;
-        return logs == 0 || ResourceManager.AreItemsAvailable(fuel!, ownFuel + logs)
-            ? null
-            : new(Shared.ErrorItemsMissingProperties, fuel);
+        if (logs > 0 && ownFuel + logs - ResourceManager.CountAvailableItems(fuel!) is > 0 and var missingLogs)
+        {
+            missing ??= new(Shared.ErrorItemsMissingProperties, fuel);
+            count += missingLogs;
+        }
+        return missing;
     }
 
     ItemProperties? FindOverLimit(Recipe recipe)

@@ -189,6 +189,22 @@ public class WorkshopTests
         Assert.Equal([Alerts.ErrorItemsMissingProperties], workshop.Alerts());
     }
 
+    [Theory]
+    [InlineData("mussels 3", "driftwood")]
+    [InlineData("herring 1, mussels 1, driftwood 20", "herring")]
+    public void A_kitchen_that_lacks_something_for_every_recipe_names_what_the_nearest_to_its_work_lacks(
+        string stock, string lack)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        town.PlayAs("standard");
+        var kitchen = town.Producer("kitchen");
+        foreach (var recipe in new[] { "steam_mussels", "grill_herring", "cook_chowder" }) kitchen.KeepMaking(recipe);
+        town.Run(1);
+        List<Malfunction> told = [];
+        kitchen.PopulateMalfunctions(told, PlaceableAlertProperties.AlertType.Minor);
+        Assert.Equal([new(Alerts.ErrorItemsMissingProperties, Town.Kind(lack))], told);
+    }
+
     [Fact]
     public void A_full_export_stops_it_until_haulers_come()
     {

@@ -188,6 +188,8 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         _regionWasEntered = false;
         if (!hasReachedNewWaters) return;
         OnActiveRadioMessageEvent();
+        // A save may have cut its awakening short.
+        OnUpdateWaitingForRadioStation();
         var isDue = TimeManager.DayCount >= NextSignalsDay;
         if (State == RadioMessageManagerState.WaitingForRadioSignals && isDue && HasPendingRadioMessages())
             SetState(RadioMessageManagerState.ReceivingRadioSignals);

@@ -138,6 +138,20 @@ public class RadioTests
     }
 
     [Fact]
+    public void A_shack_that_was_saved_before_its_first_voices_hears_them_in_new_waters()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        town.Place("radio_station", at: (8, 0), finished: true);
+        Town.CompleteQuest("first_signal");
+        town.Run(3);
+        town.SaveAndLoad();
+        town.Run(6);
+        Assert.Equal("Only static here: sail east", Alert(town.Buildings("radio_station")[0]));
+        SailTo(town, town.Position.X + 400);
+        Assert.True(Radio.IsReceivingRadioSignals);
+    }
+
+    [Fact]
     public void A_silent_shack_sends_the_town_east_only_when_new_waters_bring_voices()
     {
         using var town = OnTheAir();

@@ -247,17 +247,20 @@ public sealed class SideQuestTests
         }
     }
 
-    [Fact]
-    public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out()
+    [Theory]
+    [InlineData("swimming_marker", 45)]
+    [InlineData("boat_marker", 230)]
+    public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out(string buoy, float distance)
     {
         using var town = Begin("damaged_stock");
         AssertGoesOnAfterALoad(town, "damaged_stock");
         town.ReportSalvage(GameEventType.AgentActionSalvagedMarkerItem, "copper", 6);
         Assert.False(Find("damaged_stock")!.Objectives!.Objectives[1].IsCompleted(), "Copper from elsewhere counts");
         var crate = Assert.Single(World.AllPointsOfInterest, patch => patch.Properties.Name == "dropped_stores");
-        town.JumpTo(crate.WorldPosition - new Vector3(45, 0, 0));
+        town.Boat();
+        town.JumpTo(crate.WorldPosition - new Vector3(distance, 0, 0));
         town.Run(1);
-        Assert.True(town.Mark((crate.SpawnPosition.X, crate.SpawnPosition.Z)).Exists());
+        Assert.True(town.Mark((crate.SpawnPosition.X, crate.SpawnPosition.Z), buoy).Exists());
         town.RunUntil(() => Find("damaged_stock")!.IsCompleted, 1500);
         AssertEnds(town, "damaged_stock");
     }

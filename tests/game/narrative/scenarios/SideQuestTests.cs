@@ -193,6 +193,19 @@ public sealed class SideQuestTests
         AssertEnds(town, quest);
     }
 
+    [Fact]
+    public void A_college_whose_books_the_skiff_fetches_from_afar_is_found()
+    {
+        using var town = Begin("overdue", region: WorldRegionType.City);
+        town.Boat();
+        var college = Place<LandmarkSpawner>("overdue");
+        town.JumpTo(college.WorldPosition - new Vector3(280, 0, 0));
+        Assert.True(college.Behaviour().IsReachableByBoat());
+        town.Open(college);
+        town.ReportSalvage(GameEventType.AgentActionSalvagedLandmarkItem, "book", 4);
+        AssertEnds(town, "overdue");
+    }
+
     [Theory]
     [InlineData("overdue", WorldRegionType.City, "college", true)]
     [InlineData("order_book", WorldRegionType.Industry, "factory", true)]

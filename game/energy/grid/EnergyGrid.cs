@@ -73,8 +73,6 @@ public sealed partial class EnergyGrid
         if (component is IEnergyGridStorage storage) Storages.AddUnique(storage);
         if (component is IEnergyGridConsumer consumer) Consumers.AddUnique(consumer);
         if (component is IEnergyGridProducer producer && Producers.AddUnique(producer)) Sorting.SlowSort(Producers);
-        // A grid that once lost its last component must be balanced again.
-        EnergyGridManager.Enlist(this);
         Announce();
     }
 
@@ -84,7 +82,6 @@ public sealed partial class EnergyGrid
         if (component is IEnergyGridStorage storage) Storages.Remove(storage);
         if (component is IEnergyGridConsumer consumer) Consumers.Remove(consumer);
         if (component is IEnergyGridProducer producer) Producers.Remove(producer);
-        if (Components.Count == 0) EnergyGridManager.RemoveGrid(this);
         Announce();
     }
 

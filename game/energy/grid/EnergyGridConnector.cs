@@ -144,8 +144,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         if (EnergyGrid is not { } grid || !grid.RemoveConnector(this)) return;
         foreach (var component in _components) component.RemoveFromEnergyGrid(grid);
         EnergyGrid = null;
-        // A grid that never had a component would stay listed for ever.
-        if (grid.Links.Count == 0 && EnergyGridManager.Grids.Contains(grid)) EnergyGridManager.RemoveGrid(grid);
+        if (grid.Links.Count == 0) EnergyGridManager.RemoveGrid(grid);
     }
 
     /// <summary>Adds itself and all that is cabled to it, unless visited.</summary>

@@ -19,13 +19,9 @@ public sealed class EnergyGridManager : SceneBehaviour
     public static EnergyGrid AddGrid()
     {
         var grid = new EnergyGrid();
-        Enlist(grid);
+        All.Value.Add(grid);
+        new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
         return grid;
-    }
-
-    public static void Enlist(EnergyGrid grid)
-    {
-        if (All.Value.AddUnique(grid)) new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
     }
 
     public static void RemoveGrid(EnergyGrid grid)

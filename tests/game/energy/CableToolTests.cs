@@ -96,6 +96,18 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void The_sky_dome_takes_a_cable_again_after_its_only_one_was_cut()
+    {
+        var dome = _town.Place("ozone_shield", (12, 0), finished: true).Get<EnergyGridConnector>()!;
+        var kettle = _town.Place("fusion_reactor", (12, 14), finished: true).Get<EnergyGridConnector>()!;
+        Town.Cable(dome, kettle);
+        EnergyGrid.Disconnect(dome, kettle);
+        var tool = Assets.Get<EnergyGridConnectCursorProperties>("lay_cable");
+        tool.Start(kettle);
+        Assert.Contains(dome, tool.Candidates);
+    }
+
+    [Fact]
     public void What_the_cable_says_leaves_the_mast_in_sight_that_is_aimed_at()
     {
         var mast = _town.Place("energy_pole", (0, -9), finished: true).Get<EnergyGridConnector>()!;

@@ -33,7 +33,7 @@ sealed partial class Books
                     yield return $"{link.Name} is gone, on another grid, or has a cable with one end";
         }
         foreach (var connector in Scenes.FindAll<EnergyGridConnector>())
-            if (connector is { EnergyGrid: { } grid, Components.Count: > 0 } && !EnergyGridManager.Grids.Contains(grid))
+            if (connector.EnergyGrid is { } grid && !EnergyGridManager.Grids.Contains(grid))
                 yield return $"The grid of {connector.Name} is never balanced";
     }
 

@@ -134,9 +134,10 @@ public sealed partial class ProjectAssignment(Project project, Agent agent, int 
         return !isOutranked || idle && isIdleProject;
     }
 
-    /// <summary>A drifter with a load always sees it through.</summary>
+    /// <summary>A drifter with a load always sees it through, and needs are no matter of duties.</summary>
     public bool RemainsPriority(bool assignmentPriorityOnly) =>
-        _itemsToHaul.Count > 0 || agent.Community!.ProjectRemainsPriority(project, agent, assignmentPriorityOnly);
+        _itemsToHaul.Count > 0 || project.Vital != VitalType.None
+            || agent.Community!.ProjectRemainsPriority(project, agent, assignmentPriorityOnly);
 
     IEnumerator RunCoroutine()
     {

@@ -50,7 +50,7 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
-    public void Opening_the_pages_wakes_nobody()
+    public void Neither_the_pages_nor_a_new_duty_wake_anybody()
     {
         using var town = Town.Start(drifters: 1, stock: "water 6, grilled_fish 6", needs: true);
         var drifter = town.Drifters[0];
@@ -58,8 +58,10 @@ public sealed class DrifterTableTests
         var sleep = drifter.Assignment;
 
         Open(town, PanelID.AssignmentPanel);
+        town.Game.Click(Box(drifter, AssignmentType.Cooking));
         Open(town, PanelID.OrderPanel);
 
+        Assert.Equal(AssignmentPriority.Default, drifter.GetPriority(AssignmentType.Cooking));
         Assert.Same(sleep, drifter.Assignment);
     }
 

@@ -223,6 +223,15 @@ public sealed class SicknessTests
         Assert.Equal(1, town.Stock("salve"));
     }
 
+    [Fact]
+    public void A_patient_who_is_given_another_duty_stays_with_the_doctor()
+    {
+        using var town = InConsultation();
+        var patient = Clinic(town).Patient!;
+        patient.TryUpdateAssignmentPriority(AssignmentType.Cooking, AssignmentPriority.Highest);
+        Assert.Same(patient, Clinic(town).Patient);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

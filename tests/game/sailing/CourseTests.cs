@@ -174,18 +174,25 @@ public sealed class CourseTests
         }
     }
 
-    [Fact]
-    public void A_town_under_way_turns_to_a_wreck_that_it_is_passing()
+    [Theory]
+    [InlineData(false, 330)]
+    [InlineData(true, 200)]
+    public void A_double_click_turns_a_town_under_way_to_a_wreck_that_it_is_passing(bool hasBoat, float distance)
     {
-        using var town = Town.Start(drifters: 0);
+        using var town = Town.Start(drifters: 1);
+        if (hasBoat) town.Boat();
         var wreck = town.Landmark("ship_wreck", (350, 130)).WorldPosition;
         town.OpenChart();
         town.ClickOnChart(900, 0);
         town.SetSail();
-        town.RunUntil(() => town.Chart.Townheart.Position.X > wreck.X - 20, 60);
+        town.RunUntil(() => town.Chart.Townheart.Position.X > town.Position.X + distance, 60);
         var place = wreck - town.Chart.Townheart.Position;
-        town.ClickOnChart(place.X, place.Z);
-        town.SetSail();
+        town.PointOnChart(place.X, place.Z);
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, Mouse.Position));
+            town.Game.Step();
+        }
         town.Arrive(60);
         Assert.InRange(Vector3.Distance(wreck, town.Chart.Townheart.Position), 0, 150);
     }

@@ -104,7 +104,7 @@ public class DecorationTests
         var (hands, corner) = (new BuildingHands(town), Square(town).Slots[0].Transform.Position);
         hands.Take("figurehead");
         hands.Point(corner.X, corner.Z, corner.Y);
-        Assert.Equal("It needs 2x2 free places side by side on a town square", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("It needs 2x2 free places side by side on a square", BuildablePreviewTooltip.Instance!.Reason);
     }
 
     [Fact]
@@ -218,7 +218,7 @@ public class DecorationTests
     }
 
     [Theory]
-    [InlineData("flower_tub", "It needs a free place on a town square", "Town pride")]
+    [InlineData("flower_tub", "It needs a free place on a square", "Town pride")]
     [InlineData("potato_plant", "It needs a free bed on a garden raft", "Gardening")]
     public void What_has_no_place_says_where_it_belongs_and_which_research_that_takes(string kind, string reason, string research)
     {

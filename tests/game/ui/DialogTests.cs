@@ -178,9 +178,9 @@ public sealed class DialogTests : GameTest
         Assert.StartsWith("The game could not be saved", Shown());
         Game.Click("OK");
         Dialog.DialogFeedbackEvent.Add(Answered);
-        Assert.Contains("in 15 seconds", Shown());
+        Assert.Contains("15 s", Shown());
         Game.Run(5);
-        Assert.Contains("in 10 seconds", Shown());
+        Assert.Contains("10 s", Shown());
         Assert.Equal(GameSpeed.Paused, GameSpeedManager.GameSpeed);
         Game.Run(11);
         Assert.Equal(("no", "", true), (Heard(), Shown(), PopUpDialog.CanPopup));

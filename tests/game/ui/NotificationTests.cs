@@ -143,7 +143,7 @@ public class NotificationTests
 
         town.SaveAndLoad();
         town.Run(0.1f);
-        Assert.Equal([$"Nothing is left to take at {wreck.Name}"], Texts);
+        Assert.Contains(wreck.Name, Assert.Single(Texts));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class VoyageRowTests
             "Each metre costs double" => (
                 town => { town.Weigh(549); town.Weigh(1200); town.Weigh(549); },
                 town => town.Weigh(548 + town.Community.Buildables.Count)),
-            "clever enough for chemistry" => (
+            "read enough to be dangerous" => (
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 2),
                 town => Teach(town, DrifterAttributes.AttributeType.Research, 3)),
             _ => (_ => { }, town => town.Drifters.FindLast(drifter => drifter.IsAlive)!.KillAgent()),
@@ -94,7 +94,7 @@ public sealed class VoyageRowTests
     [InlineData("Sail to that factory")]
     [InlineData("a walk that goes nowhere")]
     [InlineData("Each metre costs double")]
-    [InlineData("clever enough for chemistry")]
+    [InlineData("read enough to be dangerous")]
     [InlineData("We keep them on the crew list")]
     public void A_remark_comes_when_it_is_due_and_once_whatever_is_loaded(string remark)
     {

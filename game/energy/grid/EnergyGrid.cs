@@ -21,14 +21,16 @@ public sealed partial class EnergyGrid
     public bool IsTownheartGrid { get; private set; }
 
     /// <summary>Energy has a way to go: at least two of making, keeping and using it are on the grid.</summary>
-    public bool CanDeliver =>
-        Storages.Count > 0 ? Producers.Count + Consumers.Count > 0 : Producers.Count > 0 && Consumers.Count > 0;
+    public bool CanDeliver => Storages.Count > 0 ? Producers.Count + Consumers.Count > 0 : Producers.Count > 0 && HasUser;
 
     public bool HasEnergy => ReturnStorageEnergy() > 0 || ReturnEnergyProduction() > 0;
 
     /// <summary>Also true without any storage.</summary>
     public bool IsFull => ReturnStorageEnergy() >= ReturnStorageCapacity();
     public bool IsEmpty => ReturnStorageEnergy() <= 0;
+
+    /// <summary>The sky dome needs a star kettle, but draws nothing that is counted: it is a link without components.</summary>
+    bool HasUser => Consumers.Count > 0 || Links.Exists(static link => link.Components.Count == 0);
 
     public float ReturnStorageEnergy() => Sum(Storages, storage => storage.EnergyAmount);
 

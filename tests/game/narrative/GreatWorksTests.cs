@@ -134,6 +134,7 @@ public class GreatWorksTests
         Town.Cable(building, kettle);
         town.Run(1);
         Assert.Equal((true, false), (dome.IsConnected(), dome.IsInteractable()));
+        Assert.Empty(building.Alerts().Concat(kettle.Alerts()));
 
         StoryManager.StartQuest(Assets.Get<QuestProperties>("weather_permitting"), null);
         town.Hear();

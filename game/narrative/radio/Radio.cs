@@ -36,6 +36,8 @@ public sealed class Radio : BuildableExtendableBase, ITextParameters
     {
         if (!radio.TryGetActiveRadioMessageQuest(out quest) && WorldManager.TryReturnWorldTileSpawningBlocker(out var blocker))
             quest = blocker.QuestObjective?.Quest;
+        // Whoever is to be fetched from the last tile holds up the callers, but not yet the sea.
+        quest ??= WorldManager.SpawningBlockers.Find(static active => active.BlocksRadioMessages())?.QuestObjective?.Quest;
         // Before the story has come to the first signal, sailing on brings no voices.
         if (GameSettings.Instance!.GameplaySettings.RadioQuest is { } first && !StoryManager.IsQuestCompleted(first))
             quest ??= StoryManager.MainQuest;

@@ -94,6 +94,16 @@ public class RadioTests
     }
 
     [Fact]
+    public void A_shack_that_waits_for_the_capsule_to_be_fetched_names_that_quest()
+    {
+        using var town = OnTheAir();
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("special_delivery"), null);
+        town.HearOut();
+        town.Run(1);
+        Assert.Equal("Busy with Special Delivery", Alert(town.Buildings("radio_station")[0]));
+    }
+
+    [Fact]
     public void A_sea_without_a_story_promises_neither_voices_nor_specialists_nor_gulls_nor_a_rocket()
     {
         using var town = Town.Start(drifters: 1, world: "classic_world");

@@ -20,27 +20,37 @@ public sealed partial class Producer
         if (ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } next } batch
             && FindStoppage(batch) is { } stoppage) Tell(stoppage, stoppage.Alert.Alert == AlertType.Major || next.IsMissed);
         if (!IsFarm && QueuedRecipes.Count > 0) return;
-        foreach (var recipe in Recipes.OrderBy(CountMissing).ThenBy(recipe => recipe != SelectedRecipe)) TellOf(recipe);
-
-        int CountMissing(Recipe recipe)
-        {
-            FindMissing(recipe, out var count);
-            return count;
-        }
+        TellOf(FindNearest());
+        TellOf(SelectedRecipe);
+        for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);
 
         // What is made for ever runs out of something now and then. That is no alarm, unless the town runs low on what it makes.
-        void TellOf(Recipe recipe)
+        void TellOf(Recipe? recipe)
         {
-            if (recipe.Malfunction is { } trouble)
+            if (recipe?.Malfunction is { } trouble)
                 Tell(trouble, trouble.Alert.Alert == AlertType.Major && !recipe.IsContinuous || recipe.IsMissed);
         }
 
-        // One of each is enough, that of the recipe which lacks least: every recipe has its own beside its name.
+        // One of each is enough: every recipe has its own beside its name.
         void Tell(Malfunction trouble, bool isAlarm)
         {
             var isTold = malfunctions.Exists(told => told.Alert == trouble.Alert);
             if (!isTold && (isAlarm || minimumAlertType == AlertType.Minor)) malfunctions.Add(trouble);
         }
+    }
+
+    /// <summary>Of the recipes that lack something the one that lacks least, and of equals the shown one.</summary>
+    Recipe? FindNearest()
+    {
+        var (nearest, fewest) = ((Recipe?)null, int.MaxValue);
+        for (var i = 0; i < Recipes.Count; i++)
+        {
+            var recipe = Recipes[i];
+            if (recipe.Malfunction?.Alert != Shared.ErrorItemsMissingProperties) continue;
+            FindMissing(recipe, out var count);
+            if (count < fewest || count == fewest && recipe == SelectedRecipe) (nearest, fewest) = (recipe, count);
+        }
+        return nearest;
     }
 
     void UpdateReasons()

@@ -188,11 +188,7 @@ public sealed class CourseTests
         town.RunUntil(() => town.Chart.Townheart.Position.X > town.Position.X + distance, 60);
         var place = wreck - town.Chart.Townheart.Position;
         town.PointOnChart(place.X, place.Z);
-        foreach (var isDown in new[] { true, false, true, false })
-        {
-            Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, Mouse.Position));
-            town.Game.Step();
-        }
+        for (var click = 0; click < 2; click++) town.Game.ClickAt(Mouse.Position);
         town.Arrive(60);
         Assert.InRange(Vector3.Distance(wreck, town.Chart.Townheart.Position), 0, 150);
     }

@@ -42,7 +42,9 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     SDL_Cursor* Make(Sprite sprite, byte[] pixels)
     {
         var part = sprite.Part;
-        var size = (int)(Size * Screen.Density);
+        // Where the system counts in points, it draws a pointer as many points wide as its image has pixels.
+        var pixelsPerPoint = SDL_GetWindowPixelDensity(window.Handle);
+        var size = (int)(Size * Screen.Density / pixelsPerPoint);
         fixed (byte* first = pixels)
         {
             var stride = sprite.Texture.Width * 4;
@@ -55,6 +57,8 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             SDL_DestroySurface(source);
             Unmultiply(plain);
             var scaled = SDL_ScaleSurface(plain, size, size, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
+            // It fills each point with the pixels of a finer image.
+            if (pixelsPerPoint > 1 && scaled != null) SDL_AddSurfaceAlternateImage(scaled, plain);
             SDL_DestroySurface(plain);
             if (scaled == null) return null;
             var hot = MouseCursor.HotSpot * size / part.Width;

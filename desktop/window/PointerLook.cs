@@ -1,4 +1,5 @@
 using SDL;
+using WrackleGame;
 using static SDL.SDL3;
 
 namespace WrackleDesktop;
@@ -13,6 +14,10 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     SDL_Cursor* _cursor;
     bool _isHidden, _isLocked;
 
+    /// <summary>Unseen it could click elsewhere, and the edge that moves the view may lead to another monitor.</summary>
+    static bool IsHeld => MouseCursor.IsHidden
+        || Display.Mode == WindowMode.FullScreen && Settings.Instance is { GameplayPlayerData.EdgeScrolling: true };
+
     public void Follow()
     {
         if (_isLocked != MouseCursor.IsLocked)
@@ -26,8 +31,8 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             _isHidden = MouseCursor.IsHidden;
             if (_isHidden) SDL_HideCursor();
             else SDL_ShowCursor();
-            SDL_SetWindowMouseGrab(window.Handle, _isHidden);
         }
+        SDL_SetWindowMouseGrab(window.Handle, IsHeld);
         var sprite = MouseCursor.Texture;
         var wanted = (sprite, Screen.Density, MouseCursor.HotSpot);
         if (wanted == _shown) return;

@@ -139,6 +139,18 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Fact]
+    public void A_resolution_has_no_rate_where_the_screen_tells_none()
+    {
+        Display.Offer(["Display"], [new(1920, 1080, 60), new(1280, 720, 0)]);
+        Display.Window = new(WindowMode.FullScreen, new(1280, 720, 0), 0);
+        OpenSettings("Video");
+        var resolution = Find<Dropdown>("Resolution");
+        Assert.Equal("1280 x 720", resolution.Caption!.Text);
+        resolution.Value = 0;
+        Assert.Equal("1920 x 1080, 60 Hz", resolution.Caption!.Text);
+    }
+
+    [Fact]
     public void The_picture_is_as_chosen_after_a_restart()
     {
         OpenSettings("Video");

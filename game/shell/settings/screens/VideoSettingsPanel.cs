@@ -123,7 +123,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
         // The player pulled the window to a size of its own.
         if (shown < 0) _resolutions.Insert(shown = 0, Display.Resolution);
         Fill(_resolutionDropDown,
-            _resolutions.Select(mode => isFullScreen
+            _resolutions.Select(mode => isFullScreen && mode.Rate > 0
                 ? $"{mode.Width} x {mode.Height}, {mode.Rate} Hz"
                 : $"{mode.Width} x {mode.Height}"), shown);
         _resolutionDropDown.Interactable = Display.Mode != WindowMode.Borderless;

@@ -22,6 +22,7 @@ if (args is ["careless", .. var whims]) return Wrackle.Bench.CarelessCommand.Run
 if (args is ["mutate", .. var damage]) return Wrackle.Bench.MutateCommand.Run(damage);
 if (args is ["loudness", .. var choice]) return Wrackle.Bench.LoudnessCommand.Run(choice);
 if (args is ["town", .. var townOptions]) return Wrackle.Bench.TownCommand.Run(townOptions);
+if (args is ["icon"]) return Wrackle.Bench.IconCommand.Run();
 
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
 var config = DefaultConfig.Instance

@@ -38,6 +38,7 @@ sealed unsafe class GameWindow : IDisposable
         _context = SDL_GL_CreateContext(_window);
         if (_context == null) throw Refusal("The game needs OpenGL 3.3");
 
+        WindowIcon.Show(_window);
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         TellScreen();

@@ -21,7 +21,7 @@ public sealed partial class World : IPersistentReference
 
     /// <summary>The westmost first.</summary>
     public IReadOnlyList<WorldTile> Tiles => _tiles;
-    public TileProperties TileProperties { get; private set; }
+    public TileProperties TileProperties { get; set; }
     public Vector3 TownheartWorldPosition { get; private set; }
     public Quaternion TownheartRotation { get; private set; } = Quaternion.Identity;
 

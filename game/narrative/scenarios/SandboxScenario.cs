@@ -3,6 +3,9 @@ namespace WrackleGame;
 /// <summary>A run without a story: the player chooses heart and crew, names the town, and is left alone.</summary>
 public sealed class SandboxScenario : PrototypeScenario
 {
+    /// <summary>The usual sea, as it is without a story.</summary>
+    [Authored] TileProperties _sea = null!;
+
     public override void Destroy()
     {
         GameEventDispatcher.RemoveListener(GameEventType.NewGamePanelClosed, AskForName);
@@ -20,6 +23,13 @@ public sealed class SandboxScenario : PrototypeScenario
         }
         GameEventDispatcher.AddListener(GameEventType.NewGamePanelClosed, AskForName);
         GameManager.UIManager?.DisplayPanel(PanelID.GameStart);
+    }
+
+    protected override void OnStart()
+    {
+        // Up to version 1.3, towns that left their waters came to the sea of the story, where nobody waits for them.
+        if (Restored && GameManager.WorldManager?.World is { TileProperties.IsCorridor: true } world) world.TileProperties = _sea;
+        base.OnStart();
     }
 
     /// <summary>A new crew brings its standing work along.</summary>

@@ -151,6 +151,7 @@ public class RadioTests
     public void A_shack_that_was_saved_before_its_first_voices_hears_them_in_new_waters()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
+        StoryManager.StartScenario(Assets.Get<ScenarioBase>("voyage_fallback"));
         town.Place("radio_station", at: (8, 0), finished: true);
         Town.CompleteQuest("first_signal");
         town.Run(3);

@@ -194,10 +194,7 @@ public sealed class ScoutingTests
         var (energy, sailed) = (town.Energy, Sailed());
         Assert.True(sailed > 0);
 
-        town.Game.Click(Scenes.FindFirst<MoveRegionTooltipButton>()!);
-        town.Run(0.5f);
-        town.Game.Click("Set sail");
-        town.RunUntil(() => !town.Chart.IsOpen && !LoadingScreen.IsLoading, 10);
+        LeaveTheseWaters(town);
 
         Assert.Equal((first, energy, sailed), (Describe(), town.Energy, Sailed()));
         Assert.Equal(GameManager.WorldManager!.World!.Tiles, town.Chart.Tiles.Select(tile => tile.WorldTile));
@@ -206,12 +203,40 @@ public sealed class ScoutingTests
 
         static string Describe()
         {
-            var world = GameManager.WorldManager!.World!;
-            var waiting = world.AllLandmarks.Count(place => place.Behaviour().ReturnHasAction<LandmarkActionRescue>());
             var forecast = WeatherManager.Instance!.Terraformers.Select(zone => zone.Weather.AssetName);
-            return $"{string.Join(", ", world.Tiles)}: {waiting} places where somebody waits, {string.Join(", ", forecast)}";
+            var tiles = GameManager.WorldManager!.World!.Tiles;
+            return $"{string.Join(", ", tiles)}: {PlacesToRescue} places where somebody waits, {string.Join(", ", forecast)}";
         }
 
         static float Sailed() => GameManager.TimeManager!.CurrentDay!.Report.TravelledDistance;
+    }
+
+    [Fact]
+    public void A_town_without_a_story_that_once_sailed_into_the_storys_sea_finds_people_ahead_and_a_way_out()
+    {
+        using var town = Town.Start(drifters: 0, world: "story_world");
+        Assert.Equal(0, PlacesToRescue);
+        town.SaveAndLoad();
+        StoryHands.AddTile();
+        Assert.NotEqual(0, PlacesToRescue);
+
+        for (var sea = 0; sea < 2; sea++)
+        {
+            town.OpenChart();
+            LeaveTheseWaters(town);
+            Assert.NotEqual(0, PlacesToRescue);
+            town.SaveAndLoad();
+        }
+    }
+
+    static int PlacesToRescue => GameManager.WorldManager!.World!.AllLandmarks
+        .Count(place => place.LandmarkBehaviour is ActionsBehaviour actions && actions.ReturnHasAction<LandmarkActionRescue>());
+
+    static void LeaveTheseWaters(Town town)
+    {
+        town.Game.Click(Scenes.FindFirst<MoveRegionTooltipButton>()!);
+        town.Run(0.5f);
+        town.Game.Click("Set sail");
+        town.RunUntil(() => !town.Chart.IsOpen && !LoadingScreen.IsLoading, 10);
     }
 }

@@ -22,6 +22,9 @@ public sealed partial class WorldMap
     /// <summary>What the planned course costs, in energy.</summary>
     public float PlannedCost => _engine.ReturnEnergyCost(PlannedCourse?.Length ?? 0);
 
+    /// <summary>The planned course costs more than the town can store, so waiting doesn't help.</summary>
+    public bool IsBeyondStorage => PlannedCost > _engine.EnergyGrid?.ReturnStorageCapacity();
+
     public bool IsCoursePlanned => Goal is { IsTrial: false } && PlannedCourse is not null;
 
     public bool CanSetSail => IsCoursePlanned && _planningCourse.EvaluatedState == MapPath.State.Ok && !IsTownMovementBlocked;

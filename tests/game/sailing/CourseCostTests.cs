@@ -57,6 +57,17 @@ public sealed class CourseCostTests
         Assert.Equal(refusal is null ? null : new TermRef(refusal).Text, told.ActiveInHierarchy ? Read("Course/Refusal") : null);
     }
 
+    [Fact]
+    public void A_course_beyond_what_the_town_can_store_doesnt_ask_to_wait()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var end = town.Chart.Townheart.Position + new Vector3(9000, 0, 0);
+        town.Chart.Plan(new(end, end));
+        town.Run(0.5f);
+        Assert.Equal(new TermRef("Chart_BeyondStorage").Text, Read("Course/Refusal"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

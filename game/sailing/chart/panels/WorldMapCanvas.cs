@@ -30,7 +30,7 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>Shows where a course leads and what it costs, above the button that sails it.</summary>
     [Authored] SceneObject _courseCard = null!, _courseCost = null!;
     [Authored] Label _destinationText = null!, _courseCostText = null!, _refusalText = null!;
-    [Authored] TermRef _outOfRange, _blocked, _inReach;
+    [Authored] TermRef _outOfRange, _beyondStorage, _blocked, _inReach;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -128,11 +128,11 @@ public sealed class WorldMapCanvas : UiElement
         _costTooltip.Position = map.WorldCameraController.Camera.WorldToScreen(course.Destination) with { Z = 0 };
     }
 
-    // Energy comes with time, but room never does.
+    // Energy comes with time, as much as the town can store, but room never does.
     TermRef ReturnRefusal(WorldMap map, MapPath course) =>
         course.HasFault(MapPath.State.DestinationBlocked) ? _blocked
-        : course.EvaluatedState == MapPath.State.DestinationOutOfRange ? _outOfRange
-        : map.HoldReason;
+        : course.EvaluatedState != MapPath.State.DestinationOutOfRange ? map.HoldReason
+        : map.IsBeyondStorage ? _beyondStorage : _outOfRange;
 
     /// <summary>
     /// Shows the button that stops the town: a course can be left at any time. With a gamepad the button that else closes the

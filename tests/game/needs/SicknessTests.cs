@@ -91,6 +91,17 @@ public sealed class SicknessTests
     }
 
     [Fact]
+    public void Who_falls_ill_at_the_capstan_leaves_it_for_the_cot()
+    {
+        using var town = Town.Start(drifters: 1, stock: "salve 1");
+        town.Place("sick_bay", at: (7, 0), finished: true);
+        town.HeartGrid.RequestStorageEnergy(5000);
+        town.RunUntil(() => town.Heart.Get<EnergyManualProducer>()!.IsGenerating);
+        Infect(town.Drifters[0]);
+        town.RunUntil(() => Pod(town).OccupyingPatient.Exists(), 40);
+    }
+
+    [Fact]
     public void The_only_one_who_nurses_cannot_treat_himself_and_the_town_is_told()
     {
         using var town = Town.Start(stock: "salve 1").Aboard();

@@ -30,7 +30,7 @@ public sealed class GenerateEnergy : WorkplaceTask
         producer.StartGenerating(agent);
         Report(GameEventType.AgentActionStartedWorking);
         var since = Clock.Now;
-        for (var seconds = 0f; IsNeeded(producer) && !IsCalledToTable(since); seconds += Clock.Delta)
+        for (var seconds = 0f; IsNeeded(producer) && !IsCalledAway(since); seconds += Clock.Delta)
         {
             if (seconds >= 1)
             {

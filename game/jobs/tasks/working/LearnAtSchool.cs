@@ -25,7 +25,7 @@ public sealed class LearnAtSchool : WorkplaceTask
         if (IsOpen(school) && school.StartStudying(agent))
         {
             var since = Clock.Now;
-            while (IsOpen(school) && !IsCalledToTable(since) && school.Study(agent)) yield return null;
+            while (IsOpen(school) && !IsCalledAway(since) && school.Study(agent)) yield return null;
             school.StopStudying(agent);
         }
         yield return StepBack();

@@ -40,7 +40,6 @@ public abstract class WorkplaceTask : TaskBase
     /// <summary>Between two pieces of work: no need calls the drifter away, and no other work matters more.</summary>
     protected bool MayStay() => !_agent.Vitals.HasProject() && _agent.Community!.ProjectRemainsPriority(_project, _agent, false);
 
-    /// <summary>Work without an end of its own gives way to a meal or a drink that is kept for the drifter.</summary>
-    protected bool IsCalledToTable(float workingSince) => Clock.Now - workingSince > ShortestStint
-        && (_agent.Vitals.HasProject(VitalType.Hunger) || _agent.Vitals.HasProject(VitalType.Thirst));
+    /// <summary>Work without an end of its own gives way to a meal, a drink or a cure that is kept for the drifter.</summary>
+    protected bool IsCalledAway(float workingSince) => Clock.Now - workingSince > ShortestStint && _agent.Vitals.HasProject();
 }

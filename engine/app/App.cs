@@ -5,7 +5,7 @@ public static class App
 {
     sealed class State
     {
-        public string DataFolder = Path.Combine(Path.GetTempPath(), "wrackle");
+        public string DataFolder = Path.Combine(Path.GetTempPath(), $"wrackle-{Environment.UserName}");
         public string? CacheFolder;
         public bool IsFocused = true, IsPaused, QuitRequested, IsDataFolderShared;
     }

@@ -5,8 +5,7 @@ public sealed class AllModelsTests : HeadlessTest
     [Fact]
     public void Every_model_can_be_baked_and_is_light_from_afar()
     {
-        var models = new ModelLibrary(Path.Combine(Content.Folder, "models"),
-            new(Path.Combine(Path.GetTempPath(), "wrackle-models")));
+        var models = new ModelLibrary(Path.Combine(Content.Folder, "models"), Cache.Of("models"));
         models.Prepare(models.Names);
 
         Assert.All(models.Names, name =>

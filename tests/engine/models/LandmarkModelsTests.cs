@@ -9,8 +9,7 @@ public sealed class LandmarkModelsTests : HeadlessTest
     [Fact]
     public void Boats_moor_clear_of_every_landmark_and_drifters_can_walk_to_all_of_its_places()
     {
-        var models = new ModelLibrary(Path.Combine(Content.Folder, "models"),
-            new(Path.Combine(Path.GetTempPath(), "wrackle-models")));
+        var models = new ModelLibrary(Path.Combine(Content.Folder, "models"), Cache.Of("models"));
         var landmarks = models.Names.Select(Models.Layout).Where(layout => layout.GroundPoints.Length > 0).ToArray();
         Assert.NotEmpty(landmarks);
         Assert.Empty(landmarks.SelectMany(layout => FaultsOf(layout).Select(name => $"{layout.Name}: {name}")));

@@ -18,7 +18,7 @@ static class CanvasPicture
     public static void Prepare()
     {
         if (!IsWanted) return;
-        App.CacheFolder = Path.Combine(Path.GetTempPath(), "wrackle-tests");
+        App.CacheFolder = Path.Combine(Path.GetTempPath(), $"wrackle-tests-{Environment.UserName}");
         Models.Open(Path.Combine(Content.Folder, "models"));
         Icons.Paint();
     }

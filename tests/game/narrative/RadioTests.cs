@@ -132,6 +132,27 @@ public class RadioTests
         Rescue(town, Gudrun);
     }
 
+    [Fact]
+    public void Whoever_has_called_is_not_sighted_on_a_second_raft_nor_after_his_death_among_us()
+    {
+        using var town = OnTheAir(day: 40);
+        var emeric = Assets.Get<AgentProfile>("emeric").GetDescriptor();
+        Pick(town, "call_again_emeric");
+        StoryManager.StartScenario(Assets.Get<ScenarioBase>("voyage"));
+        ClimbLookout();
+        Assert.Single(PlacesOf(town, emeric));
+
+        Rescue(town, emeric);
+        emeric.Agent!.KillAgent();
+        town.RunUntil(() => !town.Community.HasActor(emeric), 300);
+        ClimbLookout();
+        Assert.Empty(PlacesOf(town, emeric));
+
+        void ClimbLookout() => GameManager.WorldManager!.World!.AllRegions
+            .First(region => !region.Flags.HasFlag(WorldRegionFlags.Scouted) && region.TryReturnScoutingLandmark(out _))
+            .Scout(town.Drifters[0], scoutNeighbors: false);
+    }
+
     [Theory]
     [InlineData(2, true, WaitingForRadioSignals)]
     [InlineData(3, false, WaitingForRadioSignals)]

@@ -41,6 +41,7 @@ public sealed class TriggerableDrifterSpawn : ScenarioTriggerableBase, IDialogue
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
+        if (Profile is { } known && IsElsewhere(known)) return false;
         var castaway = Profile?.GetDescriptor() ?? AgentDescriptor.CreateInstance();
         if (!_landmarkPickerSettings.SpawnDrifter(out _landmarkSpawner, castaway, null, Profile?.Landmark)) return false;
         _landmarkSpawner.SetBearingFeatures(_bearingFeatures);
@@ -48,4 +49,8 @@ public sealed class TriggerableDrifterSpawn : ScenarioTriggerableBase, IDialogue
         _dialogueTrigger?.Trigger(this, null);
         return true;
     }
+
+    /// <summary>Whoever has called by radio waits on a raft already, or has come aboard since, and may have died there.</summary>
+    static bool IsElsewhere(AgentProfile known) => GameManager.RadioMessagesManager.HasEverJoined(known)
+        || (WorldManager.TryReturnWorld(out var world) && world.TryFindWaiting(known.GetDescriptor(), out _, out _));
 }

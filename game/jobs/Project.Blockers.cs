@@ -183,7 +183,8 @@ public sealed partial class Project
         var agents = QueuedIn!.Agents;
         foreach (var agent in agents)
             if (ReturnAgentPriority(agent) >= 0 && !IsTreatmentOf(agent)) return true;
-        return agents.Count == 0;
+        // Where nobody else lives, there is nobody to give it to.
+        return agents.TrueForAll(IsTreatmentOf);
 
         // Nobody can treat himself.
         bool IsTreatmentOf(Agent agent) =>

@@ -118,6 +118,17 @@ public sealed class SicknessTests
     }
 
     [Fact]
+    public void Whoever_is_alone_in_the_town_is_not_told_to_give_his_treatment_to_somebody()
+    {
+        using var town = Town.Start(drifters: 1, stock: "salve 1").Aboard();
+        var bay = town.Place("sick_bay", at: (7, 0), finished: true);
+        Infect(town.Drifters[0]);
+        town.RunUntil(() => Pod(town).OccupyingPatient.Exists());
+        town.Run(2);
+        Assert.Empty(bay.Alerts());
+    }
+
+    [Fact]
     public void One_medicine_cures_one_of_two_and_the_other_recovers_in_time()
     {
         using var town = InTreatment(patients: 2);

@@ -114,7 +114,8 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         if (AgentReference.OrNull() is not { } agent) return;
         _textName.Text = agent.Name;
         _focusButton.Interactable = agent.IsAlive;
-        _houseButton.Interactable = agent.ReservedHouse.Exists();
+        _houseButton.Interactable =
+            agent.ReservedHouse.OrNull() is { } house && !SingleConstructionPreviewStrategy.IsParked(house.Buildable);
         _renameButton.Interactable = agent.IsInPlayerCommunity();
         if (agent.Community is null) return;
         if (!agent.IsInPlayerCommunity()) ShowStatus(_needsRescuingIconProperties);

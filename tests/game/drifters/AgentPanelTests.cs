@@ -125,6 +125,16 @@ public sealed class AgentPanelTests
     }
 
     [Fact]
+    public void Nobody_is_shown_a_house_that_lies_in_the_architects_store()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        var house = town.Place("shelter", at: (8, 0), finished: true);
+        new BuildingHands(town).Rearrange(house, to: null);
+        Select(town, town.Drifters[0]);
+        Assert.False(Panel.GetInChildren<FocusHouseUIInteractable>(includeInactive: true)!.Get<Button>()!.Interactable);
+    }
+
+    [Fact]
     public void The_panel_closes_when_its_drifter_dies()
     {
         using var town = Town.Start(drifters: 2).Aboard();

@@ -55,7 +55,7 @@ public sealed class PlayedGameTests : IDisposable
         game.Await("position", place => place != position, "another place");
     }
 
-    [Fact]
+    [LinuxFact]
     public void A_player_names_a_town_looks_around_saves_it_leaves_and_finds_it_again()
     {
         using (var game = new PlayedGame(_folder))

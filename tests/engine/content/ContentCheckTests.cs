@@ -35,7 +35,8 @@ public sealed class ContentCheckTests : IDisposable
         content.Write("items/fish.yaml", "kind: Tofu\nfish:\n  name: Item_Fish\n  portion: 3");
         content.Write("broken.yaml", "Template a: {");
 
-        var faults = ContentCheck.Run().Select(fault => fault.ToString()[(content.Name.Length + 1)..]).ToArray();
+        var faults = ContentCheck.Run()
+            .Select(fault => fault.ToString()[(content.Name.Length + 1)..].Replace('\\', '/')).ToArray();
 
         Assert.Collection(faults,
             fault => Assert.StartsWith("broken.yaml(1,13): this bracket", fault),

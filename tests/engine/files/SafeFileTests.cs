@@ -4,20 +4,18 @@ namespace Wrackle.Tests;
 
 public class SafeFileTests
 {
-    [Fact]
+    [LinuxFact]
     public void A_disk_that_refuses_what_it_had_accepted_is_heard_and_one_without_such_a_check_still_takes_files()
     {
-        if (OperatingSystem.IsWindows()) return;
         using (var device = File.OpenHandle("/dev/null", access: FileAccess.Write)) SafeFile.FlushToDisk(device);
         using var refusing = new SafeFileHandle(int.MaxValue, ownsHandle: false);
         Assert.Throws<IOException>(() => SafeFile.FlushToDisk(refusing));
     }
 
     /// <summary>Its name is longer than the system takes, which only renaming a folder above it can bring about.</summary>
-    [Fact]
+    [LinuxFact]
     public void One_folder_that_cant_be_read_is_skipped_when_what_killed_writes_left_is_removed()
     {
-        if (OperatingSystem.IsWindows()) return;
         var root = Directory.CreateTempSubdirectory().FullName;
         var longName = new string('n', 250);
         var deep = root;

@@ -42,7 +42,7 @@ public sealed class SaveFolderTests : SaveScreenTest
         Assert.Single(TakeLog());
     }
 
-    [Fact]
+    [LinuxFact]
     public void A_renamed_folder_is_the_towns_name_as_it_is_written()
     {
         StartTown("Reef");

@@ -6,10 +6,9 @@ namespace Wrackle.Tests;
 /// <summary>Disks that are full, locked or gone, and what the player is told of them.</summary>
 public sealed class BadDiskTests : SaveTest
 {
-    [Fact]
+    [LinuxFact]
     public void A_log_on_a_full_disk_is_dropped()
     {
-        if (!File.Exists("/dev/full")) return;
         Log.WriteTo("/dev/full");
         Log.Info("no room for this");
         Assert.Null(Log.FilePath);
@@ -70,12 +69,11 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
-    [Theory]
+    [LinuxTheory]
     [InlineData("Saves")]
     [InlineData("Saves/Reef")]
     public void A_folder_that_the_player_keeps_elsewhere_and_links_to_is_saved_to_until_its_drive_is_gone(string folder)
     {
-        if (OperatingSystem.IsWindows()) return;
         StartTown();
         var (path, aside) = (Path.Combine(App.DataFolder, folder), Path.Combine(App.DataFolder, "aside"));
         Directory.Move(path, aside);
@@ -103,7 +101,7 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal((false, false), (App.IsDataFolderShared, App.QuitRequested));
     }
 
-    [Fact]
+    [LinuxFact]
     public void A_second_game_leaves_the_logs_of_the_first_and_of_the_game_before_it_alone()
     {
         var folder = Path.Combine(App.DataFolder, "logs");

@@ -28,7 +28,7 @@ public sealed class DataFolderTests : SaveTest
     static Dictionary<string, byte[]> ReadAll() =>
         Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories)
             .Where(path => new FileInfo(path).Length > 0)
-            .ToDictionary(path => Path.GetRelativePath(App.DataFolder, path), File.ReadAllBytes);
+            .ToDictionary(path => Path.GetRelativePath(App.DataFolder, path).Replace('\\', '/'), File.ReadAllBytes);
 
     static void WriteAll(Dictionary<string, byte[]> files)
     {

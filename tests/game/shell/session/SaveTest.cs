@@ -36,7 +36,7 @@ public abstract class SaveTest(string? folder = null) : GameTest(folder)
     }
 
     protected static string[] Files() => [.. Directory.GetFiles(SaveFolders.Root, "*", SearchOption.AllDirectories)
-        .Select(path => Path.GetRelativePath(SaveFolders.Root, path)).Order(StringComparer.Ordinal)];
+        .Select(path => Path.GetRelativePath(SaveFolders.Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)];
 
     protected static string SavePath(string file) => Path.Combine(SaveFolders.Root, file);
 

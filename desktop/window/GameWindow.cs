@@ -112,9 +112,20 @@ sealed unsafe class GameWindow : IDisposable
     static DisplayMode Fit(DisplayMode size)
     {
         SDL_Rect monitor;
-        return SDL_GetDisplayBounds(DisplaySettings.MonitorId(), &monitor)
-            ? size with { Width = Math.Min(size.Width, monitor.w), Height = Math.Min(size.Height, monitor.h) }
-            : size;
+        var display = DisplaySettings.MonitorId();
+        if (!SDL_GetDisplayBounds(display, &monitor)) return size;
+        var scale = 1f;
+        if (!WrackleGame.WrackleGraphics.HasKeptSize)
+        {
+            // The first window is as large as the system draws everything else, and leaves room for its title.
+            var most = 0.85f * Math.Min(monitor.w / (float)size.Width, monitor.h / (float)size.Height);
+            scale = Math.Max(1, Math.Min(SDL_GetDisplayContentScale(display), most));
+        }
+        return size with
+        {
+            Width = Math.Min((int)(size.Width * scale), monitor.w),
+            Height = Math.Min((int)(size.Height * scale), monitor.h),
+        };
     }
 
     RefusalException Refusal(string what)

@@ -29,6 +29,9 @@ public static class WrackleGraphics
             .DistinctBy(size => (size.Width, size.Height)).OrderByDescending(size => size.Width * size.Height);
     }
 
+    /// <summary>The window has been open before.</summary>
+    public static bool HasKeptSize => Preferences.Has(Width);
+
     /// <summary>Before the window opens.</summary>
     public static void LoadWindow()
     {

@@ -12,35 +12,43 @@ sealed unsafe class DisplaySettings
     public DisplaySettings(GameWindow window)
     {
         _window = window;
-        Offer();
-        var wasMaximized = Display.RestoredSize is not null;
+        var (monitor, wasMaximized) = (Display.Monitor, Display.RestoredSize is not null);
         // The window has opened where the system wants it, and no larger than a monitor.
         Follow();
         _applied = new(WindowMode.Windowed, Display.Resolution, 0);
+        Display.Window = Display.Window with { Monitor = monitor };
         Apply();
         Display.Changed.Value.Add(Apply);
         if (wasMaximized) SDL_MaximizeWindow(window.Handle);
     }
 
-    /// <summary>The player pulled at the window's edge, or has maximised or restored it.</summary>
+    /// <summary>The player has pulled at the window, or has maximised or restored it; or a monitor came or went.</summary>
     public void Follow()
     {
-        if (Display.Mode != WindowMode.Windowed) return;
-        Display.RestoredSize = _window.IsMaximized ? Display.RestoredSize ?? Display.Resolution : null;
-        int width, height;
-        SDL_GetWindowSize(_window.Handle, &width, &height);
-        _applied = Display.Window with { Resolution = Display.Resolution with { Width = width, Height = height } };
+        var display = SDL_GetDisplayForWindow(_window.Handle);
+        Offer(display);
+        _applied = Display.Window with { Monitor = IndexOf(display) };
+        if (Display.Mode == WindowMode.Windowed)
+        {
+            int width, height;
+            SDL_GetWindowSize(_window.Handle, &width, &height);
+            _applied = _applied with
+            {
+                Resolution = Display.Resolution with { Width = width, Height = height },
+                RestoredSize = _window.IsMaximized ? Display.RestoredSize ?? Display.Resolution : null,
+            };
+        }
         Display.Window = _applied;
     }
 
-    /// <summary>Also after a monitor came or went.</summary>
-    public void Offer()
+    static void Offer(SDL_DisplayID display)
     {
         using var displays = SDL_GetDisplays();
-        if (displays is null) return;
+        var desktop = SDL_GetDesktopDisplayMode(display);
+        if (displays is null || desktop == null) return;
         var names = new List<string>();
         for (var i = 0; i < displays.Count; i++) names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
-        Display.Offer(names, ModesOf(MonitorId()));
+        Display.Offer(names, ModesOf(display), ModeOf(*desktop));
     }
 
     static List<DisplayMode> ModesOf(SDL_DisplayID display)
@@ -48,32 +56,45 @@ sealed unsafe class DisplaySettings
         using var found = SDL_GetFullscreenDisplayModes(display);
         var modes = new List<DisplayMode>();
         for (var i = 0; found is not null && i < found.Count; i++)
-            modes.Add(new(found[i].w, found[i].h, (int)MathF.Round(found[i].refresh_rate)));
+            modes.Add(ModeOf(found[i]));
         return [.. modes.Distinct()];
     }
+
+    static DisplayMode ModeOf(SDL_DisplayMode mode) => new(mode.w, mode.h, (int)MathF.Round(mode.refresh_rate));
 
     void Apply()
     {
         _window.SetVerticalSync(Display.VerticalSync);
         if (Display.Window == _applied) return;
-        var (isOtherMonitor, wasWindow) = (Display.Monitor != _applied.Monitor, _applied.Mode == WindowMode.Windowed);
+        var staysFull = _applied.Mode != WindowMode.Windowed && Display.Mode != WindowMode.Windowed
+            && Display.Monitor == _applied.Monitor;
         _applied = Display.Window;
-        if (isOtherMonitor) Offer();
 
         var window = _window.Handle;
         var display = MonitorId();
+        Offer(display);
+        if (!staysFull)
+        {
+            // A full or maximised window takes no other place or size.
+            SDL_SetWindowFullscreen(window, false);
+            SDL_RestoreWindow(window);
+            SDL_SyncWindow(window);
+            // Under Wayland it has left the full screen only with its next picture.
+            _window.Show(mayWait: false);
+        }
         if (Display.Mode == WindowMode.Windowed)
         {
-            SDL_SetWindowFullscreen(window, false);
-            // A maximised window takes no other size.
-            if (wasWindow && _window.IsMaximized) SDL_RestoreWindow(window);
-            SDL_SyncWindow(window);
-            SDL_SetWindowSize(window, Display.Resolution.Width, Display.Resolution.Height);
+            var size = Display.RestoredSize ?? Display.Resolution;
+            SDL_SetWindowSize(window, size.Width, size.Height);
             Center(display);
+            if (Display.RestoredSize is not null) SDL_MaximizeWindow(window);
             return;
         }
         // A window can only be full on the monitor that it is on.
         SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+        // Not every monitor has the resolution that was chosen for another.
+        if (!Display.Resolutions.Contains(Display.Resolution) && Display.Resolutions is [var whole, ..])
+            Display.Window = _applied = Display.Window with { Resolution = whole };
         SDL_DisplayMode mode;
         var (width, height, rate) = Display.Resolution;
         var isOwnMode = Display.Mode == WindowMode.FullScreen
@@ -89,9 +110,17 @@ sealed unsafe class DisplaySettings
         int top, left, bottom, right;
         if (!SDL_GetDisplayUsableBounds(display, &free)) return;
         SDL_GetWindowBordersSize(_window.Handle, &top, &left, &bottom, &right);
-        var (width, height, _) = Display.Resolution;
+        var (width, height, _) = Display.RestoredSize ?? Display.Resolution;
         SDL_SetWindowPosition(_window.Handle,
             free.x + Math.Max(left, (free.w - width) / 2), free.y + Math.Max(top, (free.h - height) / 2));
+    }
+
+    static int IndexOf(SDL_DisplayID display)
+    {
+        using var displays = SDL_GetDisplays();
+        for (var i = 0; displays is not null && i < displays.Count; i++)
+            if (displays[i] == display) return i;
+        return 0;
     }
 
     /// <summary>Of the monitor that the player chose, if it is there.</summary>

@@ -32,7 +32,9 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : 
                 or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 window.TellScreen();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED
+                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED
+                or SDL_EventType.SDL_EVENT_DISPLAY_ADDED or SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
                 settings.Follow();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
@@ -51,9 +53,6 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : 
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Devices.ReleaseAll();
                 App.SetFocused(false);
-                break;
-            case SDL_EventType.SDL_EVENT_DISPLAY_ADDED or SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
-                settings.Offer();
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 Devices.Post(new KeyEvent(KeyNames.FromScancode(happened.key.scancode), happened.key.down, happened.key.repeat));

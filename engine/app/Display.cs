@@ -14,7 +14,9 @@ public readonly record struct DisplayMode(int Width, int Height, int Rate)
 /// <summary>What belongs together about the window.</summary>
 /// <param name="Resolution">Of the window, or of the whole monitor in full screen.</param>
 /// <param name="Monitor">An index into <see cref="Display.Monitors"/>.</param>
-public readonly record struct WindowChoice(WindowMode Mode, DisplayMode Resolution, int Monitor);
+/// <param name="RestoredSize">The size that the maximised window goes back to; none while it isn't maximised.</param>
+public readonly record struct WindowChoice(
+    WindowMode Mode, DisplayMode Resolution, int Monitor, DisplayMode? RestoredSize = null);
 
 /// <summary>
 /// What the player can set about the window and its picture. The window follows <see cref="Changed"/>; without one the values
@@ -25,13 +27,13 @@ public static class Display
     sealed class State
     {
         public WindowChoice Window = new(WindowMode.Windowed, new(1280, 720, 60), 0);
-        public DisplayMode? RestoredSize;
         public bool VerticalSync = true;
         public int FrameCap;
         public Quality Quality = Quality.High, SuitedQuality = Quality.High;
         public float RenderScale = 1;
         public IReadOnlyList<string> Monitors = ["Display"];
         public IReadOnlyList<DisplayMode> Resolutions = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
+        public DisplayMode Desktop = new(1920, 1080, 60);
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -46,8 +48,7 @@ public static class Display
 
     public static int Monitor => Window.Monitor;
 
-    /// <summary>The size that the maximised window goes back to; none while it isn't maximised.</summary>
-    public static DisplayMode? RestoredSize { get => Current.Value.RestoredSize; set => Current.Value.RestoredSize = value; }
+    public static DisplayMode? RestoredSize => Window.RestoredSize;
 
     /// <summary>Each picture waits for the display: no torn pictures.</summary>
     public static bool VerticalSync { get => Current.Value.VerticalSync; set => Set(ref Current.Value.VerticalSync, value); }
@@ -72,11 +73,15 @@ public static class Display
     /// <summary>What the monitor can show, largest first.</summary>
     public static IReadOnlyList<DisplayMode> Resolutions => Current.Value.Resolutions;
 
+    /// <summary>The room for windows. On a dense monitor it is counted in points, of which each has several pixels.</summary>
+    public static DisplayMode Desktop => Current.Value.Desktop;
+
     /// <summary>The window tells what there is to choose from.</summary>
-    public static void Offer(IReadOnlyList<string> monitors, IReadOnlyList<DisplayMode> resolutions)
+    public static void Offer(IReadOnlyList<string> monitors, IReadOnlyList<DisplayMode> resolutions, DisplayMode desktop)
     {
         Current.Value.Monitors = monitors;
         Current.Value.Resolutions = resolutions;
+        Current.Value.Desktop = desktop;
     }
 
     static void Set<T>(ref T held, T value)

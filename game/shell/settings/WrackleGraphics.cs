@@ -23,9 +23,9 @@ public static class WrackleGraphics
     /// <summary>Largest first.</summary>
     public static IEnumerable<DisplayMode> ResolutionsFor(WindowMode mode)
     {
-        var offered = Display.Resolutions;
-        if (mode == WindowMode.FullScreen || offered.Count == 0) return offered;
-        return offered.Concat(UsualWindows.Where(size => size.Width <= offered[0].Width && size.Height <= offered[0].Height))
+        var (offered, desktop) = (Display.Resolutions, Display.Desktop);
+        if (mode != WindowMode.Windowed) return offered;
+        return offered.Concat(UsualWindows).Where(size => size.Width <= desktop.Width && size.Height <= desktop.Height)
             .DistinctBy(size => (size.Width, size.Height)).OrderByDescending(size => size.Width * size.Height);
     }
 
@@ -39,17 +39,17 @@ public static class WrackleGraphics
         DisplayMode resolution = new(Preferences.GetInt(Width, width), Preferences.GetInt(Height, height),
             Math.Max(0, Preferences.GetInt(Rate, rate)));
         if (resolution is not { Width: >= 64 and <= 16384, Height: >= 64 and <= 16384 }) resolution = Display.Resolution;
-        Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
-        Display.RestoredSize = Preferences.GetInt(Maximized) > 0 ? resolution : null;
+        Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)),
+            Preferences.GetInt(Maximized) > 0 ? resolution : null);
     }
 
-    /// <summary>When the game ends: the size to which the player has pulled the window is as good as chosen.</summary>
+    /// <summary>When the game ends: where and how large the player has left the window is as good as chosen.</summary>
     public static void KeepSize()
     {
         if (Display.Mode != WindowMode.Windowed || Get(Mode, WindowMode.Windowed) != WindowMode.Windowed) return;
-        var before = KeptSize();
+        var before = Kept();
         SetSize();
-        if (KeptSize() != before) Preferences.Flush();
+        if (Kept() != before) Preferences.Flush();
     }
 
     /// <summary>Once it is known what the machine can show.</summary>
@@ -71,7 +71,6 @@ public static class WrackleGraphics
     public static void Save()
     {
         Preferences.Set(Mode, Display.Mode.ToString());
-        Preferences.Set(Monitor, Display.Monitor);
         SetSize();
         Preferences.Set(Rate, Display.Resolution.Rate);
         // Who never chose gets what suits the next graphics card too.
@@ -82,16 +81,16 @@ public static class WrackleGraphics
         Preferences.Flush();
     }
 
-    static (int, int, int) KeptSize() =>
-        (Preferences.GetInt(Width), Preferences.GetInt(Height), Preferences.GetInt(Maximized));
+    static (int, int, int, int) Kept() => (Preferences.GetInt(Monitor), Preferences.GetInt(Width),
+        Preferences.GetInt(Height), Preferences.GetInt(Maximized));
 
     static void SetSize()
     {
-        var restored = Display.Mode == WindowMode.Windowed ? Display.RestoredSize : null;
-        var (width, height, _) = restored ?? Display.Resolution;
+        var (width, height, _) = Display.RestoredSize ?? Display.Resolution;
+        Preferences.Set(Monitor, Display.Monitor);
         Preferences.Set(Width, width);
         Preferences.Set(Height, height);
-        Preferences.Set(Maximized, restored is null ? 0 : 1);
+        Preferences.Set(Maximized, Display.RestoredSize is null ? 0 : 1);
     }
 
     static T Get<T>(string key, T fallback) where T : struct, Enum =>

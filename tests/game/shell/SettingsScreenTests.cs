@@ -102,30 +102,50 @@ public sealed class SettingsScreenTests : GameTest
         Assert.Equal(expected.Mode, Display.Mode);
     }
 
+    [Fact]
+    public void A_full_screen_on_a_dense_monitor_becomes_a_window_that_the_desktop_has_room_for()
+    {
+        Display.Offer(["Dense"], [new(2880, 1800, 60), new(2560, 1600, 60), new(1440, 900, 60)], new(1440, 900, 60));
+        Display.Window = new(WindowMode.FullScreen, new(2880, 1800, 60), 0);
+        OpenSettings("Video");
+        Find<Dropdown>("Mode").Value = (int)WindowMode.Windowed;
+        Assert.Equal((1280, 800), (Display.Resolution.Width, Display.Resolution.Height));
+    }
+
     [Theory]
-    [InlineData(WindowMode.Windowed, 1000)]
-    [InlineData(WindowMode.FullScreen, 1920)]
-    public void A_window_opens_in_the_size_to_which_it_was_pulled_and_a_full_screen_in_that_which_was_chosen(
-        WindowMode chosen, int width)
+    [InlineData(WindowMode.Windowed, 1000, 1)]
+    [InlineData(WindowMode.FullScreen, 1920, 0)]
+    public void A_window_opens_where_and_as_large_as_it_was_left_and_a_full_screen_as_it_was_chosen(
+        WindowMode chosen, int width, int monitor)
     {
         Display.Window = new(chosen, new(1920, 1080, 60), 0);
         WrackleGraphics.Save();
-        Display.Window = new(WindowMode.Windowed, new(1000, 640, 60), 0);
+        Display.Window = new(WindowMode.Windowed, new(1000, 640, 60), 1);
         WrackleGraphics.KeepSize();
         Display.Window = default;
         WrackleGraphics.LoadWindow();
-        Assert.Equal((chosen, width), (Display.Mode, Display.Resolution.Width));
+        Assert.Equal((chosen, width, monitor), (Display.Mode, Display.Resolution.Width, Display.Monitor));
     }
 
     [Fact]
     public void A_maximised_window_is_maximised_again_and_keeps_the_size_that_it_has_otherwise()
     {
-        Display.Window = new(WindowMode.Windowed, new(1920, 1010, 60), 0);
-        Display.RestoredSize = new(1000, 640, 60);
+        Display.Window = new(WindowMode.Windowed, new(1920, 1010, 60), 0, RestoredSize: new(1000, 640, 60));
         WrackleGraphics.KeepSize();
-        (Display.RestoredSize, Display.Window) = (null, default);
+        Display.Window = default;
         WrackleGraphics.LoadWindow();
         Assert.Equal((1000, 1000), (Display.Resolution.Width, Display.RestoredSize?.Width));
+    }
+
+    [Fact]
+    public void A_maximised_window_for_which_no_other_size_is_confirmed_is_maximised_again()
+    {
+        OpenSettings("Video");
+        var before = Display.Window = new(WindowMode.Windowed, new(1920, 1010, 60), 0, RestoredSize: new(1000, 640, 60));
+        Find<Dropdown>("Resolution").Value = 2;
+        Assert.Null(Display.RestoredSize);
+        Answer("Cancel");
+        Assert.Equal(before, Display.Window);
     }
 
     [Fact]
@@ -141,7 +161,7 @@ public sealed class SettingsScreenTests : GameTest
     [Fact]
     public void A_resolution_has_no_rate_where_the_screen_tells_none()
     {
-        Display.Offer(["Display"], [new(1920, 1080, 60), new(1280, 720, 0)]);
+        Display.Offer(["Display"], [new(1920, 1080, 60), new(1280, 720, 0)], new(1920, 1080, 60));
         Display.Window = new(WindowMode.FullScreen, new(1280, 720, 0), 0);
         OpenSettings("Video");
         var resolution = Find<Dropdown>("Resolution");

@@ -46,7 +46,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
     protected override void OnCreated()
     {
         _fullScreenModesDropdown.ValueChanged.Add(mode => Try(Suited((WindowMode)mode)));
-        _resolutionDropDown.ValueChanged.Add(index => Try(Display.Window with { Resolution = _resolutions[index] }));
+        _resolutionDropDown.ValueChanged.Add(index => Try(new(Display.Mode, _resolutions[index], Display.Monitor)));
         _monitorDropdown.ValueChanged.Add(monitor => Try(Display.Window with { Monitor = monitor }));
         _graphicsQualityDropdown.ValueChanged.Add(quality => SetPicture(() => Display.Quality = (Quality)quality));
         _frameRateDropdown.ValueChanged.Add(index => SetPicture(() => Display.FrameCap = WrackleGraphics.FrameRates[index]));
@@ -93,7 +93,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
     {
         var sizes = WrackleGraphics.ResolutionsFor(mode).ToList();
         var size = sizes.ElementAtOrDefault(mode == WindowMode.Windowed ? 1 : 0);
-        return Display.Window with { Mode = mode, Resolution = size == default ? Display.Resolution : size };
+        return new(mode, size == default ? Display.Resolution : size, Display.Monitor);
     }
 
     void Try(WindowChoice wanted)

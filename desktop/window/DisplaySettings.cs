@@ -48,7 +48,7 @@ sealed unsafe class DisplaySettings
         if (displays is null || desktop == null) return;
         var names = new List<string>();
         for (var i = 0; i < displays.Count; i++) names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
-        Display.Offer(names, ModesOf(display), ModeOf(*desktop));
+        Display.Offer(names, CanSwitchModes() ? ModesOf(display) : [ModeOf(*desktop)], ModeOf(*desktop));
     }
 
     static List<DisplayMode> ModesOf(SDL_DisplayID display)
@@ -61,6 +61,15 @@ sealed unsafe class DisplaySettings
     }
 
     static DisplayMode ModeOf(SDL_DisplayMode mode) => new(mode.w, mode.h, (int)MathF.Round(mode.refresh_rate));
+
+    /// <summary>
+    /// Under X11, several monitors share one screen. SDL would make it as small as the one that changes, and the game would end.
+    /// </summary>
+    static bool CanSwitchModes()
+    {
+        using var displays = SDL_GetDisplays();
+        return displays?.Count == 1 || SDL_GetCurrentVideoDriver() != "x11";
+    }
 
     void Apply()
     {
@@ -97,7 +106,7 @@ sealed unsafe class DisplaySettings
             Display.Window = _applied = Display.Window with { Resolution = whole };
         SDL_DisplayMode mode;
         var (width, height, rate) = Display.Resolution;
-        var isOwnMode = Display.Mode == WindowMode.FullScreen
+        var isOwnMode = Display.Mode == WindowMode.FullScreen && CanSwitchModes()
             && SDL_GetClosestFullscreenDisplayMode(display, width, height, rate, true, &mode);
         SDL_SetWindowFullscreenMode(window, isOwnMode ? &mode : null);
         SDL_SetWindowFullscreen(window, true);

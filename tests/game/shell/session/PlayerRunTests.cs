@@ -177,7 +177,9 @@ public class PlayerRunTests : SaveTest
         Directory.CreateDirectory(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Blocked", SaveType.Manual));
         Assert.Equal(SaveFault.None, Run.Save("Blocked", SaveType.Manual));
         Pass();
-        AssertTold(SaveFault.Failed, SaveFault.Failed);
+        // Windows takes a folder in the way of a file for a lack of rights.
+        var fault = OperatingSystem.IsWindows() ? SaveFault.ReadOnly : SaveFault.Failed;
+        AssertTold(fault, fault);
         Assert.Single(TakeLog());
         Assert.Equal(before, Run.Saves);
         Assert.Equal(["Cliff/Cliff.wv", "Reef/One.wv", "Reef/Reef.wv"], Files());

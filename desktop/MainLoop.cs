@@ -51,7 +51,7 @@ sealed class MainLoop(Options options)
         using var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
-        using var signals = new EndSignals();
+        using var signals = new EndSignals(window, End);
         ConnectSystem();
 
         using var painter = new FramePainter(window.Gl);
@@ -91,6 +91,11 @@ sealed class MainLoop(Options options)
             // Where the processor paints and can't keep up, its other cores finish the image while the next frame's rules run.
             if (painter.HasPainted) window.Show(mayWait: painter.IsSoftware && !pace.HasTimeToSpare);
         }
+        End();
+    }
+
+    void End()
+    {
         if (options.Window is null) WrackleGraphics.KeepSize();
         App.TellQuit();
     }

@@ -14,9 +14,11 @@ public sealed class FolderClaim : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            _held = new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            // A virus scanner that looks at it just now is no second game.
+            _held = SafeFile.WaitForOthers(path, () =>
+                new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException error) when (FileFaults.Of(error) == FileFault.Other) { IsTaken = File.Exists(path); }
+        catch (IOException error) when (error.IsInUse()) { IsTaken = true; }
         catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}': {error.Message}"); }
     }
 

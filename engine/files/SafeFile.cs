@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Microsoft.Win32.SafeHandles;
 
@@ -11,6 +12,11 @@ public static partial class SafeFile
     /// <summary>The name of the file, 32 digits of its own, the ending.</summary>
     static readonly string AnyUnfinished = $"*.{new string('?', 32)}{Unfinished}";
 
+    const int MostTries = 20, MillisecondsBetweenTries = 50;
+
+    /// <summary>What another program has kept from being read. Nobody here knows what a new file would replace.</summary>
+    static readonly PerProcess<ConcurrentDictionary<string, IOException>> Unread = new(() => []);
+
     const int Interrupted = 4;
 
     /// <summary>
@@ -21,6 +27,7 @@ public static partial class SafeFile
     /// <summary>Writes a file anew. Throws when that fails; the old one is then untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
+        if (Unread.Value.TryGetValue(path, out var fault)) throw new IOException(fault.Message, fault.HResult);
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var fresh = $"{path}.{Guid.NewGuid():N}{Unfinished}";
@@ -31,7 +38,7 @@ public static partial class SafeFile
                 RandomAccess.Write(file, bytes, 0);
                 FlushToDisk(file);
             }
-            File.Move(fresh, path, overwrite: true);
+            Move(fresh, path);
         }
         catch
         {
@@ -44,7 +51,8 @@ public static partial class SafeFile
     /// <summary>Moves a file that could not be understood out of the way of a new one. It stays beside that.</summary>
     public static void SetAside(string path)
     {
-        try { File.Move(path, path + ".unread", overwrite: true); }
+        if (Unread.Value.ContainsKey(path)) return;
+        try { Move(path, path + ".unread"); }
         catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}' stays: {error.Message}"); }
     }
 
@@ -81,8 +89,42 @@ public static partial class SafeFile
     public static Stream OpenRead(string path)
     {
         var file = FindTarget(path);
-        return file.Length > 0 ? file.OpenRead() : new MemoryStream([]);
+        if (file.Length == 0) return new MemoryStream([]);
+        try
+        {
+            var opened = WaitForOthers(path, file.OpenRead);
+            Unread.Value.TryRemove(path, out _);
+            return opened;
+        }
+        catch (IOException error) when (error.IsInUse())
+        {
+            Unread.Value[path] = error;
+            throw;
+        }
     }
+
+    static void Move(string file, string path) => WaitForOthers(path, () =>
+    {
+        File.Move(file, path, overwrite: true);
+        return true;
+    });
+
+    /// <summary>
+    /// While a virus scanner, a backup or a cloud folder reads a file, Windows may let nobody else read it, and nobody replace
+    /// it. That takes moments.
+    /// </summary>
+    internal static T WaitForOthers<T>(string path, Func<T> act)
+    {
+        for (var triesLeft = MostTries; ; triesLeft--)
+        {
+            try { return act(); }
+            catch (Exception error) when (triesLeft > 1 && MayBeInUse(path, error)) { Thread.Sleep(MillisecondsBetweenTries); }
+        }
+    }
+
+    /// <summary>Who would replace an open file only hears from Windows that he may not.</summary>
+    static bool MayBeInUse(string path, Exception error) =>
+        error.IsInUse() || error is UnauthorizedAccessException && new FileInfo(path) is { Exists: true, IsReadOnly: false };
 
     static FileInfo FindTarget(string path)
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Win32.SafeHandles;
 
 namespace Wrackle.Tests;
@@ -31,5 +32,30 @@ public class SafeFileTests
         Directory.Move(data, aside);
         Assert.False(File.Exists(Path.Combine(aside, left)));
         Directory.Delete(root, recursive: true);
+    }
+
+    /// <summary>Only Windows keeps a file from being replaced meanwhile.</summary>
+    [Fact]
+    public async Task A_file_is_read_and_replaced_as_soon_as_a_virus_scanner_lets_go_of_it()
+    {
+        var path = Path.GetTempFileName();
+        File.WriteAllText(path, "old");
+        Assert.Equal("old", await WhileHeld(() => Encoding.UTF8.GetString(SafeFile.Read(path, mostBytes: 10))));
+        await WhileHeld(() =>
+        {
+            SafeFile.Write(path, "new"u8);
+            return true;
+        });
+        Assert.Equal("new", File.ReadAllText(path));
+        File.Delete(path);
+
+        async Task<T> WhileHeld<T>(Func<T> act)
+        {
+            var scanner = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+            var acting = Task.Run(act);
+            await Task.Delay(200);
+            scanner.Dispose();
+            return await acting;
+        }
     }
 }

@@ -44,13 +44,27 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public void The_game_starts_though_another_program_holds_its_files()
+    public void The_game_starts_though_another_program_holds_its_files_and_finds_them_as_they_were_the_next_time()
     {
+        Settings.Instance!.AudioPlayerData.MusicVolume = 0.25f;
+        Settings.Instance.Save();
+        Preferences.Set("Kept", 1);
+        Preferences.Flush();
         Profile.Save();
         using (Hold(Settings.FILENAME))
-        using (Hold("statistics.wvt")) Restart();
+        using (Hold("preferences.txt"))
+        using (Hold("statistics.wvt"))
+        {
+            Restart();
+            Assert.False(Preferences.Has("Kept"));
+        }
         Assert.Equal(2, TakeLog().Count(entry => entry.Message.Contains("can't be read")));
         Assert.Equal(20, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+        Assert.Equal(FileFault.ReadOnly, FileFaults.Of(Settings.Instance.Save()));
+        Preferences.Flush();
+        TakeLog();
+        Restart();
+        Assert.Equal((0.25f, 1), (Settings.Instance.AudioPlayerData.MusicVolume, Preferences.GetInt("Kept")));
 
         FileStream Hold(string name) => new(Path.Combine(App.DataFolder, name), FileMode.Open, FileAccess.Read, FileShare.None);
     }

@@ -1,9 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace WrackleDesktop;
 
 /// <summary>Keeps the log, and a report when the game falls over.</summary>
-sealed class CrashLog
+sealed partial class CrashLog
 {
     const int MostFaults = 10;
+    const uint ErrorIcon = 0x10;
 
     readonly string _folder;
 
@@ -58,7 +61,16 @@ sealed class CrashLog
     public unsafe void Tell(string message)
     {
         Console.Error.WriteLine(message);
-        if (ShowsMessageBox)
-            SDL.SDL3.SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wrackle", message, null);
+        if (!ShowsMessageBox) return;
+        try { SDL.SDL3.SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wrackle", message, null); }
+        // Windows starts a program from within its zip file, but leaves all that lies beside it there.
+        catch (DllNotFoundException) when (OperatingSystem.IsWindows())
+        {
+            const string MissingFiles = "Files of the game are missing. If it came in a zip file, extract all of them first.";
+            ShowMessageBox(0, MissingFiles, "Wrackle", ErrorIcon);
+        }
     }
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowMessageBox(nint owner, string message, string title, uint icon);
 }

@@ -15,6 +15,8 @@ sealed unsafe class DisplaySettings
         var (monitor, wasMaximized) = (Display.Monitor, Display.RestoredSize is not null);
         // The window has opened where the system wants it, and no larger than a monitor.
         Follow();
+        // Only Windows puts the title of a window that is as high as the monitor above it.
+        if (OperatingSystem.IsWindows()) Center(SDL_GetDisplayForWindow(window.Handle));
         _applied = new(WindowMode.Windowed, Display.Resolution, 0);
         Display.Window = Display.Window with { Monitor = monitor };
         Apply();

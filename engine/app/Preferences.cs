@@ -49,6 +49,7 @@ public static class Preferences
         var values = new Dictionary<string, string>();
         if (!File.Exists(FilePath)) return values;
         var isWhole = true;
+        Exception? fault = null;
         try
         {
             using var reader = new StreamReader(SafeFile.OpenRead(FilePath));
@@ -59,11 +60,11 @@ public static class Preferences
         }
         catch (Exception error) when (error.IsFileFault())
         {
-            Log.Exception(error);
+            Log.Exception(fault = error);
             isWhole = false;
         }
         if (isWhole) return values;
-        SafeFile.SetAside(FilePath);
+        SafeFile.SetAside(FilePath, fault);
         Write(values);
         return values;
     }

@@ -14,8 +14,8 @@ public static partial class SafeFile
 
     const int MostTries = 20, MillisecondsBetweenTries = 50;
 
-    /// <summary>What another program has kept from being read. Nobody here knows what a new file would replace.</summary>
-    static readonly PerProcess<ConcurrentDictionary<string, IOException>> Unread = new(() => []);
+    /// <summary>Settings that another program kept from being read. They are sound, and wait for the next start.</summary>
+    static readonly PerProcess<ConcurrentDictionary<string, Exception>> Unread = new(() => []);
 
     const int Interrupted = 4;
 
@@ -49,9 +49,14 @@ public static partial class SafeFile
     }
 
     /// <summary>Moves a file that could not be understood out of the way of a new one. It stays beside that.</summary>
-    public static void SetAside(string path)
+    /// <param name="fault">What kept it from being read at all.</param>
+    public static void SetAside(string path, Exception? fault)
     {
-        if (Unread.Value.ContainsKey(path)) return;
+        if (fault?.IsInUse() == true)
+        {
+            Unread.Value[path] = fault;
+            return;
+        }
         try { Move(path, path + ".unread"); }
         catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}' stays: {error.Message}"); }
     }
@@ -89,18 +94,7 @@ public static partial class SafeFile
     public static Stream OpenRead(string path)
     {
         var file = FindTarget(path);
-        if (file.Length == 0) return new MemoryStream([]);
-        try
-        {
-            var opened = WaitForOthers(path, file.OpenRead);
-            Unread.Value.TryRemove(path, out _);
-            return opened;
-        }
-        catch (IOException error) when (error.IsInUse())
-        {
-            Unread.Value[path] = error;
-            throw;
-        }
+        return file.Length > 0 ? WaitForOthers(path, file.OpenRead) : new MemoryStream([]);
     }
 
     static void Move(string file, string path) => WaitForOthers(path, () =>

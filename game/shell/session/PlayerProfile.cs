@@ -27,7 +27,7 @@ public sealed class PlayerProfile(IUser user)
         FindSaves();
         user.LoadFile(StatisticsFileName, result =>
         {
-            if (!PlayerStatistics.TryRead(result, out var statistics)) user.SetAside(StatisticsFileName);
+            if (!PlayerStatistics.TryRead(result, out var statistics)) user.SetAside(result);
             Statistics = statistics;
             callback?.Invoke();
         });

@@ -40,7 +40,7 @@ public sealed class Settings
     public static void Load(IUser user, Action callback) => user.LoadFile(FILENAME, result =>
     {
         var isLost = !TryRead(result, out var settings);
-        if (isLost) user.SetAside(FILENAME);
+        if (isLost) user.SetAside(result);
         var isNew = settings is null;
         settings ??= new();
         settings._user = user;

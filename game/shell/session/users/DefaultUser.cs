@@ -47,7 +47,7 @@ public class DefaultUser : IUser
         callback?.Invoke(new(path, true, null));
     }
 
-    public void SetAside(string filename) => SafeFile.SetAside(Resolve(filename));
+    public void SetAside(StorageActionResult unread) => SafeFile.SetAside(Resolve(unread.Filename), unread.Error);
 
     public void RemoveFile(string filename, Action<StorageActionResult>? callback)
     {

@@ -13,7 +13,7 @@ public interface IUser
     void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback);
 
     /// <summary>It could not be understood, and stays beside the one that is written anew.</summary>
-    void SetAside(string filename);
+    void SetAside(StorageActionResult unread);
 
     void RemoveFile(string filename, Action<StorageActionResult>? callback);
     bool IsAchievementUnlocked(AchievementId achievement);

@@ -77,16 +77,17 @@ sealed unsafe class DisplaySettings
     {
         _window.SetVerticalSync(Display.VerticalSync);
         if (Display.Window == _applied) return;
-        var staysFull = _applied.Mode != WindowMode.Windowed && Display.Mode != WindowMode.Windowed
-            && Display.Monitor == _applied.Monitor;
+        // A full or maximised window takes no other place or size.
+        var mustLeave = _applied.Mode == WindowMode.Windowed
+            ? _window.IsMaximized
+            : Display.Mode == WindowMode.Windowed || Display.Monitor != _applied.Monitor;
         _applied = Display.Window;
 
         var window = _window.Handle;
         var display = MonitorId();
         Offer(display);
-        if (!staysFull)
+        if (mustLeave)
         {
-            // A full or maximised window takes no other place or size.
             SDL_SetWindowFullscreen(window, false);
             SDL_RestoreWindow(window);
             SDL_SyncWindow(window);

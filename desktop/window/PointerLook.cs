@@ -10,7 +10,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     /// <summary>Of the image on the screen, in points.</summary>
     const float Size = 42;
 
-    (Sprite? Sprite, float Density, Vector2 HotSpot) _shown;
+    (Sprite? Sprite, float Density, float PixelsPerPoint, Vector2 HotSpot) _shown;
     SDL_Cursor* _cursor;
     bool _isHidden, _isLocked;
 
@@ -34,7 +34,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
         }
         SDL_SetWindowMouseGrab(window.Handle, IsHeld);
         var sprite = MouseCursor.Texture;
-        var wanted = (sprite, Screen.Density, MouseCursor.HotSpot);
+        var wanted = (sprite, Screen.Density, SDL_GetWindowPixelDensity(window.Handle), MouseCursor.HotSpot);
         if (wanted == _shown) return;
         _shown = wanted;
         var old = _cursor;
@@ -48,7 +48,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     {
         var part = sprite.Part;
         // Where the system counts in points, it draws a pointer as many points wide as its image has pixels.
-        var pixelsPerPoint = SDL_GetWindowPixelDensity(window.Handle);
+        var pixelsPerPoint = _shown.PixelsPerPoint;
         var size = (int)(Size * Screen.Density / pixelsPerPoint);
         fixed (byte* first = pixels)
         {

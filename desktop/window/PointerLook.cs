@@ -86,6 +86,8 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
 
     public void Dispose()
     {
+        // A window that closes while it holds the pointer ends Wayland's Weston, and all that runs there.
+        SDL_SetWindowMouseGrab(window.Handle, false);
         if (_cursor != null) SDL_DestroyCursor(_cursor);
     }
 }

@@ -13,7 +13,8 @@ sealed unsafe class DisplaySettings
     {
         _window = window;
         var (monitor, wasMaximized) = (Display.Monitor, Display.RestoredSize is not null);
-        // The window has opened where the system wants it, and no larger than a monitor.
+        // The window opens where the system wants it, and no larger than a monitor. Until then it takes no other place.
+        SDL_SyncWindow(window.Handle);
         Follow();
         // Only Windows puts the title of a window that is as high as the monitor above it.
         if (OperatingSystem.IsWindows()) Center(SDL_GetDisplayForWindow(window.Handle));

@@ -49,7 +49,7 @@ public static partial class SafeFile
     }
 
     /// <summary>Moves a file that could not be understood out of the way of a new one. It stays beside that.</summary>
-    /// <param name="fault">What kept it from being read at all.</param>
+    /// <param name="fault">What kept it from being read at all. If it was another program, the file is sound and stays.</param>
     public static void SetAside(string path, Exception? fault)
     {
         if (fault?.IsInUse() == true)

@@ -50,6 +50,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_was_locked_or_freed_while_it_was_closed_opens_with_grey_or_lit_buttons()
+    {
+        var window = _ui.Add<CanvasGroup>(new(0, 0, 500, 500));
+        var button = AddButton("go", new(10, 10, 100, 40), window.Transform);
+        foreach (var isFree in new[] { false, true })
+        {
+            window.SceneObject.SetActive(false);
+            window.Interactable = isFree;
+            window.SceneObject.SetActive(true);
+            Assert.Equal(isFree ? Look.Normal : Look.Disabled, button.Look);
+        }
+    }
+
+    [Fact]
     public void A_repeating_button_clicks_on_while_it_is_held_and_once_for_a_short_press()
     {
         var button = _ui.Author<Button>("{ pin: LowerLeft 10 10, size: 100 40, Image: {}, Button: { repeats: true } }");

@@ -110,6 +110,20 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void All_cards_of_an_open_drawer_light_up_when_what_they_cost_arrives()
+    {
+        using var town = Town.Start(drifters: 0);
+        Press(town, "Build");
+        Press(town, "stores");
+        var cards = Scenes.FindFirst<BuildableCreation>()!.GetAllInChildren<BuildableToggle>();
+        Assert.DoesNotContain(cards, card => card.Interactable);
+        foreach (var cost in cards.SelectMany(card => ((BuildableProperties)card.Placeable).RequiredResources))
+            town.Give($"{cost.ItemProperties.Name} {cost.Amount}");
+        town.Run(0.2f);
+        Assert.DoesNotContain(cards, card => !card.Interactable);
+    }
+
+    [Fact]
     public void A_card_that_lacks_one_item_is_grey_says_so_and_becomes_usable_with_the_drawer_still_open()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 5");

@@ -174,10 +174,12 @@ public sealed class SurvivalGuideTests
         Town.Override(Assets.Get<ProductionRecipeProperties>("saw_planks"), "_productionTime", 135f);
         Town.Override(Assets.Get<ProductionRecipeProperties>("saw_planks"), "_producedItems", Town.Items("tar 7").ToList());
         Town.Override(GameSettings.Instance!.GameplaySettings, "_swimmingRadius", 77);
+        Assets.Get<VitalProperties>("drifter_vitals").GetDietVitalSettings(VitalType.Thirst).DayLimit = 6;
 
         Assert.Contains("7 | Tar | from | 2 | 2 min 15 s", town.OpenGuide("buildable-workshop").Words());
         Assert.Contains("Made in | Workshop", town.OpenGuide("item-tar").Words());
         Assert.Contains("up to 77 m", town.OpenGuide("note-floats").Words());
+        Assert.Contains("6 days without a drink", town.OpenGuide("note-start").Words());
     }
 
     [Theory]

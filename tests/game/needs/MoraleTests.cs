@@ -45,6 +45,15 @@ public sealed class MoraleTests
             3);
     }
 
+    [Fact]
+    public void The_towns_sign_is_that_of_its_unhappiest_drifter()
+    {
+        using var town = Town.Start(drifters: 3);
+        foreach (var (drifter, morale) in town.Drifters.Zip([50, -50, 50])) drifter.Morale.SetMorale(morale);
+        town.Run(0.1f);
+        Assert.Equal("mood_1", Scenes.FindFirst<CommunityMorale>()!.Get<Image>()!.Sprite!.Name);
+    }
+
     [Theory]
     [InlineData("research_done", 3)]
     [InlineData("area_scouted", 3)]

@@ -53,6 +53,20 @@ public sealed class SicknessTests
         Assert.Equal((null, null), (pollution.CurrentDisease, drifter.Descriptor.AlternativeLook));
     }
 
+    [Theory]
+    [InlineData("sea_rash")]
+    [InlineData("brine_fever")]
+    [InlineData("bilge_breath")]
+    public void Without_medicine_an_illness_lasts_as_many_days_as_its_card_says(string disease)
+    {
+        using var town = Town.Start(drifters: 1);
+        var pollution = Infect(town.Drifters[0], disease);
+        for (var day = pollution.CurrentDisease!.DiseaseDays; day > 0; day--) town.SkipToNextMorning();
+        Assert.NotNull(pollution.CurrentDisease);
+        town.SkipToNextMorning();
+        Assert.Null(pollution.CurrentDisease);
+    }
+
     [Fact]
     public void Who_drowns_in_a_fever_takes_the_sweat_along()
     {

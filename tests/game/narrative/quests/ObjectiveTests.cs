@@ -40,7 +40,7 @@ public sealed class ObjectiveTests
             case "open": GameManager.UIManager!.DisplayPanel(Enum.Parse<PanelID>(words[1])); break;
             case "turn": CameraGameEvent.DispatchManualRotation(int.Parse(words[1], null)); break;
             case "priority": ProductionRecipeEvent.DispatchPriorityChange(int.Parse(words[1], null)); break;
-            case "speed": town.Game.Tap(Enum.Parse<Key>(words[1])); break;
+            case "press": town.Game.Tap(Enum.Parse<Key>(words[1])); break;
             case "research": GameSettings.Instance!.TechTree.Nodes.First(
                 node => node.Unlockables.Contains(Town.Definition(words[1]))).Unlock();
                 GameEvent.Dispatch(GameEventType.ResearchFinished); break;
@@ -121,7 +121,8 @@ public sealed class ObjectiveTests
     [InlineData("OpenClosePanelObjective, panelID: TechTreePanel", "open BuildableCreation", "open TechTreePanel")]
     [InlineData("SelectBuildableObjective, specificBuildable: kitchen", "build kitchen", "select kitchen")]
     [InlineData("RotateCameraObjective", "turn -30", "turn 20")]
-    [InlineData("GameSpeedObjective, gameSpeed: Two, comparisonType: GreaterThan", "speed Digit2", "speed Digit3")]
+    [InlineData("ResetCameraObjective", "press End", "press Home")]
+    [InlineData("GameSpeedObjective, gameSpeed: Two, comparisonType: GreaterThan", "press Digit2", "press Digit3")]
     [InlineData("ChangeProducerPriorityObjective, priority: 3, comparisonType: LessThan", "priority 3", "priority 2")]
     [InlineData("ResearchObjective, buildingToUnlock: forge", "research house", "research forge")]
     [InlineData("ORObjective, objectives: [{ kind: HomeObjective, amount: 9 }, { kind: BuildObjective, buildable: forge }]",

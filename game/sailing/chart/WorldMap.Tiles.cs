@@ -45,8 +45,8 @@ public sealed partial class WorldMap
         GetAllWrackle().Find(patch => patch.Spawner.WorldPosition.IsInRangeXZ(place, 1));
 
     /// <summary>
-    /// The point as near to a place as the town has room, on the town's side if it can be. The place itself when the town lies
-    /// nearer already.
+    /// The point of the world as near to a place as the town has room, on the town's side if it can be. The place itself when
+    /// the town lies nearer already.
     /// </summary>
     /// <param name="place">On the chart.</param>
     /// <param name="berth">The town keeps so far off it, also if it lies nearer now.</param>
@@ -63,10 +63,19 @@ public sealed partial class WorldMap
             {
                 // To the left and to the right in turns.
                 var turn = (i % 2 == 0 ? i : -i - 1) / 2 * 360f / Directions;
-                var near = place + Vector3.Transform(towardsTown * distance, Angles.FromEuler(0, turn, 0));
+                var near = WithinWorld(place + Vector3.Transform(towardsTown * distance, Angles.FromEuler(0, turn, 0)));
                 if (!HasLandmarkInSquareRadius(near.Vector2TopDown(), room * room)) return near;
             }
-        return place;
+        return WithinWorld(place);
+    }
+
+    /// <summary>
+    /// Keeps a goal within the world: nothing stops a town on a course, and the world would refuse it on the table.
+    /// </summary>
+    public static Vector3 WithinWorld(Vector3 point)
+    {
+        var room = WorldManager.ReturnWorldBounds().Grow(-GameplaySettings.ReturnConstructionRadius());
+        return Vector2.Clamp(point.Vector2TopDown(), room.Min, room.Max).Vector3TopDown(0);
     }
 
     /// <summary>The place that the sign under the pointer points to, or hangs over.</summary>

@@ -51,6 +51,22 @@ public sealed class DestinationTests
         Assert.InRange(Vector3.Distance(town.Chart.Townheart.Position.Leveled(), landmark.WorldPosition.Leveled()), 1, 160);
     }
 
+    /// <summary>Boats come in on its far side, where the next tile is still missing.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(130)]
+    public void A_click_on_a_landmark_at_the_end_of_the_row_or_beyond_it_leads_to_where_the_town_has_room(float beyond)
+    {
+        using var town = Town.Start(drifters: 0);
+        var end = WorldManager.ReturnWorldBounds().Max.X - town.Position.X;
+        var lighthouse = town.Landmark("lighthouse", (end - 210, 0), turn: 90);
+        lighthouse.RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        new ToolHands(town.Game).ClickOnChart(lighthouse.WorldPosition2D + new Vector2(beyond, 0));
+        Assert.True(town.Chart.CanSetSail, $"{town.Chart.Goal}");
+        Assert.True(lighthouse.IsInReachFrom(town.Chart.Goal!.End, GameplaySettings.ReturnSwimmingRadius()));
+    }
+
     [Fact]
     public void A_click_on_debris_that_floats_on_the_far_side_of_a_landmark_leads_to_within_reach_of_it()
     {

@@ -45,7 +45,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         else
         {
             Cursor = place is WorldMapLandmark ? _overLandmarkCursor : DefaultCursor;
-            if (isPressed) _worldMap.Plan(new(point, WithinWorld(ReturnBerth(place, point)), place));
+            if (isPressed) _worldMap.Plan(new(point, ReturnBerth(place, point), place));
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     void TryOut(Vector3 pointer)
     {
-        _worldMap.Plan(Cancel.GetButton() ? new(pointer, WithinWorld(pointer), IsTrial: true) : null);
+        _worldMap.Plan(Cancel.GetButton() ? new(pointer, WorldMap.WithinWorld(pointer), IsTrial: true) : null);
         var course = _worldMap.PlannedCourse;
         PlayArrowAudio(MathF.Round(course?.LengthDifference ?? 0));
         Cursor = course?.EvaluatedState switch
@@ -101,21 +101,15 @@ public sealed class TownMovementCursorProperties : CursorProperties
         : Vector3.Distance(point, goal.Point) < SamePlace * _worldMap.WorldCameraController.UnitsPerPixel);
 
     /// <summary>Where the town would lie at a place.</summary>
-    Vector3 ReturnBerth(WorldMapPointOfInterest? place, Vector3 point) => place switch
+    Vector3 ReturnBerth(WorldMapPointOfInterest? place, Vector3 point)
     {
-        WorldMapLandmark landmark when landmark.IsInReachFrom(_worldMap.Townheart.Position) => landmark.ReturnEntrancePosition(),
-        WorldMapLandmark landmark => landmark.SelectAndCalulateEntrancePosition(),
-        WorldMapWrackle patch => _worldMap.ReturnNearestRoom(point, patch.Berth),
-        _ => _worldMap.ReturnNearestRoom(point),
-    };
-
-    /// <summary>
-    /// Keeps a goal within the world: nothing stops a town on a course, and the world would refuse it on the table.
-    /// </summary>
-    static Vector3 WithinWorld(Vector3 point)
-    {
-        var room = WorldManager.ReturnWorldBounds().Grow(-GameplaySettings.ReturnConstructionRadius());
-        return Vector2.Clamp(point.Vector2TopDown(), room.Min, room.Max).Vector3TopDown(0);
+        var goal = place switch
+        {
+            WorldMapLandmark near when near.IsInReachFrom(_worldMap.Townheart.Position) => near.ReturnEntrancePosition(),
+            WorldMapLandmark landmark => landmark.SelectAndCalulateEntrancePosition(),
+            _ => point,
+        };
+        return _worldMap.ReturnNearestRoom(goal, place is WorldMapWrackle patch ? patch.Berth : 0);
     }
 
     void PlayArrowAudio(float lengthChange)

@@ -13,9 +13,10 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     (Sprite? Sprite, float Density, float PixelsPerPoint, Vector2 HotSpot) _shown;
     SDL_Cursor* _cursor;
     bool _isHidden, _isLocked;
+    (int X, int Y, int Width, int Height) _fence;
 
     /// <summary>Unseen it could click elsewhere, and the edge that moves the view may lead to another monitor.</summary>
-    static bool IsHeld => MouseCursor.IsHidden
+    static bool IsFenced => MouseCursor.IsHidden
         || Display.Mode == WindowMode.FullScreen && Settings.Instance is { GameplayPlayerData.EdgeScrolling: true };
 
     public void Follow()
@@ -32,7 +33,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             if (_isHidden) SDL_HideCursor();
             else SDL_ShowCursor();
         }
-        SDL_SetWindowMouseGrab(window.Handle, IsHeld);
+        Fence();
         var sprite = MouseCursor.Texture;
         var wanted = (sprite, Screen.Density, SDL_GetWindowPixelDensity(window.Handle), MouseCursor.HotSpot);
         if (wanted == _shown) return;
@@ -42,6 +43,25 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
         _cursor = sprite?.Texture.Pixels is { } pixels ? Make(sprite, pixels) : null;
         SDL_SetCursor(_cursor != null ? _cursor : SDL_GetDefaultCursor());
         if (old != null) SDL_DestroyCursor(old);
+    }
+
+    /// <summary>No grab, which would keep X11's desktops from opening menus and locking the screen.</summary>
+    void Fence()
+    {
+        int x = 0, y = 0;
+        SDL_Rect inside = default;
+        // SDL puts no pointer back that has a fence; while it is locked it needs none.
+        if (IsFenced && !_isLocked)
+        {
+            SDL_GetWindowPosition(window.Handle, &x, &y);
+            SDL_GetWindowSize(window.Handle, &inside.w, &inside.h);
+        }
+        var wanted = (x, y, inside.w, inside.h);
+        if (wanted == _fence) return;
+        _fence = wanted;
+        // When the window has moved, a fence of the same size would stay where it was.
+        SDL_SetWindowMouseRect(window.Handle, null);
+        SDL_SetWindowMouseRect(window.Handle, &inside);
     }
 
     SDL_Cursor* Make(Sprite sprite, byte[] pixels)
@@ -87,7 +107,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     public void Dispose()
     {
         // A window that closes while it holds the pointer ends Wayland's Weston, and all that runs there.
-        SDL_SetWindowMouseGrab(window.Handle, false);
+        SDL_SetWindowMouseRect(window.Handle, null);
         if (_cursor != null) SDL_DestroyCursor(_cursor);
     }
 }

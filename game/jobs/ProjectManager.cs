@@ -85,8 +85,9 @@ public sealed class ProjectManager : SceneBehaviour
     {
         project.SetAgentPriority(agent);
         if (project.AgentPriorityScore < 0) return false;
-        PopulateProjects();
-        if (!TryReturnAssignmentsPrioritizedProject(agent, out var rival, ProjectBlocker.AgentHasAssignment)) return true;
+        using var rivals = ListPool<Project>.Get(_community.Projects);
+        foreach (var candidate in rivals) candidate.ClearBlockers();
+        if (!TryReturnAssignmentsPrioritizedProject(rivals, agent, out var rival, ProjectBlocker.AgentHasAssignment)) return true;
         return assignmentPriorityOnly
             ? project.ReturnAssignmentPriority(agent) >= rival.ReturnAssignmentPriority(agent)
             : project.AgentPriorityScore >= rival.AgentPriorityScore;
@@ -150,7 +151,7 @@ public sealed class ProjectManager : SceneBehaviour
         for (var i = 0; i < _assignableAgents.Count; i++)
         {
             var agent = _assignableAgents[i];
-            if (!agent.IsAlive || !TryReturnAssignmentsPrioritizedProject(agent, out var project, ProjectBlocker.None))
+            if (!agent.IsAlive || !TryReturnAssignmentsPrioritizedProject(_projects, agent, out var project, ProjectBlocker.None))
                 _unassignableAgents.Add(agent);
             else if (!_assignments.TryGetValue(project, out var holder) || IsBetterSuited(agent, holder, project))
                 _assignments[project] = agent;
@@ -190,16 +191,16 @@ public sealed class ProjectManager : SceneBehaviour
     }
 
     /// <summary>A project that is blocked for everybody drops out of the list, so that later drifters skip it.</summary>
-    bool TryReturnAssignmentsPrioritizedProject(
-        Agent agent, [NotNullWhen(true)] out Project? project, ProjectBlocker blockersToIgnore)
+    static bool TryReturnAssignmentsPrioritizedProject(
+        List<Project> projects, Agent agent, [NotNullWhen(true)] out Project? project, ProjectBlocker blockersToIgnore)
     {
-        foreach (var candidate in _projects) candidate.SetAgentPriority(agent);
-        SortProjectsByAgentPriority();
-        for (var i = 0; i < _projects.Count && _projects[i].AgentPriorityScore >= 0; i++)
+        foreach (var candidate in projects) candidate.SetAgentPriority(agent);
+        SortProjectsByAgentPriority(projects);
+        for (var i = 0; i < projects.Count && projects[i].AgentPriorityScore >= 0; i++)
         {
-            var candidate = project = _projects[i];
+            var candidate = project = projects[i];
             var blockers = candidate.ReturnProjectBlockers();
-            if (blockers != ProjectBlocker.None && blockers != blockersToIgnore) _projects.RemoveAt(i--);
+            if (blockers != ProjectBlocker.None && blockers != blockersToIgnore) projects.RemoveAt(i--);
             else if ((blockers | candidate.ReturnAgentBlockers(agent, idle: false)) == blockersToIgnore) return true;
             if (TryReturnBlockingProject(out project, candidate, agent, blockersToIgnore)) return true;
         }
@@ -219,9 +220,9 @@ public sealed class ProjectManager : SceneBehaviour
     }
 
     /// <summary>Best first, equals in their order. The list comes nearly sorted from the drifter before.</summary>
-    void SortProjectsByAgentPriority()
+    static void SortProjectsByAgentPriority(List<Project> list)
     {
-        var projects = CollectionsMarshal.AsSpan(_projects);
+        var projects = CollectionsMarshal.AsSpan(list);
         for (var i = 1; i < projects.Length; i++)
         {
             var project = projects[i];

@@ -56,7 +56,7 @@ public sealed class UsefulnessTests
             building.Remove();
             town.Run(1);
         }
-        Assert.Empty(useless);
+        Assert.True(useless.Count == 0, $"Cures nothing, or adds to none of the {nameof(Gains)}: {string.Join(", ", useless)}");
     }
 
     static bool IsHeart(BuildableProperties kind) => kind.Prefab.Get<TownheartStorage>().Exists();

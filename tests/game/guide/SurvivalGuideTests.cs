@@ -123,7 +123,7 @@ public sealed class SurvivalGuideTests
         town.Game.Click("Crops");
         town.Game.Click("The mate's notes");
         town.Run(0.3f);
-        Assert.Equal(11, ListedPages.Length);
+        Assert.Equal(guide.Categories[0].SubPages.Cast<Page>().Select(page => page.Name), ListedPages);
         Assert.Equal("Start Here", ListedPages[0]);
     }
 

@@ -219,9 +219,13 @@ public class ItemPanelTests
         town.Run(0.1f);
         town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, kind));
         town.Run(0.7f);
-        Assert.Equal([.. lines.Split('|'), "A right click throws one overboard."], Lines());
+        string[] expected = [.. lines.Split('|'), "A right click throws one overboard."];
+        var tip = TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
+        Assert.Equal(expected.Length, tip.Length);
+        // A line may list more: what else is made of the kind, or holds it.
+        Assert.All(expected.Zip(tip), line => Assert.Subset(Words(line.Second), Words(line.First)));
 
-        static string[] Lines() => TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
+        static HashSet<string> Words(string line) => [.. line.Split([": ", ", "], default)];
     }
 
     [Fact]

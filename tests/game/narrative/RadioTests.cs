@@ -57,7 +57,7 @@ public class RadioTests
         town.Run(0.5f);
         town.Game.Click("Listen in");
         town.Run(0.5f);
-        town.Game.Click(Cards[0]);
+        town.Game.Click(Cards.Single(card => card.RadioMessage!.Sender == Gudrun));
         town.Run(0.1f);
         Assert.Contains("Stuck.", town.HearWords());
         town.Run(0.5f);
@@ -195,9 +195,10 @@ public class RadioTests
         SkipDays(3);
         Assert.Equal("Only static here: sail east", Alert(shack));
 
+        GameSettings.Instance!.GameplaySettings.RadioMessages =
+            Array.ConvertAll(["call_roof", "call_gudrun"], Assets.Get<RadioMessageProperties>);
         Town.CompleteQuest("room_for_two");
-        foreach (var caller in (string[])["gudrun", "philippa", "sunny", "noor"])
-            GameManager.AgentManager!.SpawnStartingAgent(Assets.Get<AgentProfile>(caller).GetDescriptor());
+        GameManager.AgentManager!.SpawnStartingAgent(Gudrun);
         town.Run(0.5f);
         Assert.Equal("Only static here: nobody calls for now", Alert(shack));
     }

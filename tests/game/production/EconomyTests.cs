@@ -31,7 +31,9 @@ public sealed class EconomyTests : GameTest
             bool IsKnown(Unlockable thing) => !unknown.Exists(locked => locked.Contains(thing));
 
             while (MakeAllThatCanBeMade(IsKnown)) { }
-            Assert.Empty(Placeables.Where(IsKnown).Except(_built).Select(thing => $"{thing} in column {column}"));
+            var town = column < 0 ? "a new town" : $"a town with column {column} of the tech tree";
+            var unpaid = Placeables.Where(IsKnown).Except(_built).ToList();
+            Assert.True(unpaid.Count == 0, $"Nothing that {town} can reach pays for {string.Join(", ", unpaid)}");
             Assert.DoesNotContain(Assets.All<ModuleProperties>(), module => IsKnown(module) && !CanPay(module.BaseCost));
         }
         Assert.Contains(Assets.Get<BuildableProperties>("ozone_shield"), _built);

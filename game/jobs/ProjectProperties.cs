@@ -14,7 +14,7 @@ public sealed class ProjectProperties : PersistentProperties, IComparable<Projec
     [Authored] int _priority;
     [Authored] bool _isGlobal;
 
-    /// <summary>It is given up when the town sails out of its reach.</summary>
+    /// <summary>For work outside the town: it is given up when the town sails out of its reach.</summary>
     [Authored] public bool StopOnMove;
 
     /// <summary>Its items are only taken into the drifter's hands.</summary>

@@ -36,7 +36,7 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
     /// <summary>Its contents, their reservations or the items on their way changed.</summary>
     public Signal Updated { get; } = new();
 
-    /// <summary>Haulers fill stores of a higher priority first.</summary>
+    /// <summary>Haulers fill the nearest store first; each point makes this one a metre farther.</summary>
     public int Priority => _priority;
 
     public Item.Tags FilterTags => _filter;

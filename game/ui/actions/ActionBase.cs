@@ -12,7 +12,9 @@ public abstract class ActionBase : Asset, ITooltipProvider
     /// <summary>False shows it greyed.</summary>
     public abstract bool IsInteractable { get; }
 
-    /// <summary>It stands for how things are now: the current speed, the open overlay.</summary>
+    /// <summary>
+    /// It stands for how things are now: the current speed, the open overlay. A gamepad's quick menu opens on it.
+    /// </summary>
     public virtual bool IsSelected => false;
 
     public abstract void Trigger();

@@ -40,7 +40,10 @@ public sealed class MalfunctionList
         var isShown = place < _malfunctions.Count;
         if (isShown ? holds && _malfunctions[place].Subject == subject : !holds) return false;
         if (isShown) _malfunctions.RemoveAt(place);
-        if (holds) _malfunctions.Add(new(alert, subject));
+        if (!holds) return true;
+        _malfunctions.Add(new(alert, subject));
+        if (BuildableSettings.Current.ReturnRank(alert) < 0)
+            Log.Error($"'{alert}' needs its place in malfunctionOrder in content/settings/buildables.yaml", alert);
         return true;
     }
 

@@ -16,10 +16,9 @@ public sealed class MooringTests : IDisposable
             entranceTransform: /Berth
             mooringTarget: /Berth
             ropeAttachmentPoint: /
-            blockedMalfunction: test_blocked
+            blockedMalfunction: berth_blocked
             startingBoat: test_dinghy
           /Berth: { position: 0 0 -8, Target: { targetGraphType: WaterSurface } }
-        PlaceableAlertProperties test_blocked: { alert: Major, summary: Building_HoldsTown, icon: materials_coming }
 
         BuildableProperties test_dinghy:
           { name: Building_Pontoon, category: decks, requiredResources: [driftwood 1], prefab: test_dinghy }

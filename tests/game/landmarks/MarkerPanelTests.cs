@@ -141,8 +141,10 @@ public sealed class MarkerPanelTests : IDisposable
         string Told() => row.ReplaceVariables(crew.GetTooltipText());
     }
 
-    [Fact]
-    public void The_buoy_that_is_dragged_to_the_top_is_worked_first_and_other_work_keeps_its_place()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_buoy_that_is_dragged_or_raised_to_the_top_is_worked_first_and_other_work_keeps_its_place(bool isDragged)
     {
         var buoys = new List<Marker>();
         foreach (var x in (float[])[-60, 40, 90])
@@ -156,7 +158,8 @@ public sealed class MarkerPanelTests : IDisposable
         Press("Buoys");
 
         MarkerOrderPanelEntry Row(int buoy) => Scenes.FindAll<MarkerOrderPanelEntry>().Single(row => row.Marker == buoys[buoy]);
-        _town.Game.Drag(Row(2), Row(0));
+        if (isDragged) _town.Game.Drag(Row(2), Row(0));
+        else for (var step = 0; step < 2; step++) _town.Game.Click(Row(2).SceneObject.Find("Up")!.Get<Button>()!);
 
         Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.MarkerOrderPanel));
         Assert.Equal([buoys[2].Project, buoys[0].Project, buoys[1].Project], places.Select(place => queue[place]));

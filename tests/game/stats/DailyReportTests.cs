@@ -186,12 +186,11 @@ public sealed class DailyReportTests
         Assert.NotEqual(Part<Image>("Accounts/Drink/Head/Balance").Color, Part<Image>("Accounts/Energy/Head/Balance").Color);
 
         Time.NextDay();
-        Assert.True(next.Interactable);
-        Panel.NextReport();
+        town.Game.Click(next);
         Assert.Equal(("Day 2", "0 m sailed"), (Text("Days/Day"), Text("Gains/Distance/Text")));
         Assert.Empty(Panel.GetAllInChildren<InventoryPanelItemSlot>());
 
-        Panel.PreviousReport();
+        town.Game.Click(previous);
         Happen(town);
         Assert.Equal("1235 m sailed", Text("Gains/Distance/Text"));
         Assert.Equal(4, Panel.GetAllInChildren<InventoryPanelItemSlot>().Count);

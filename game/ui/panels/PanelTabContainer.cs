@@ -28,7 +28,10 @@ public sealed class PanelTabContainer : UiElement
             tab.Tab.ValueChanged.Add(isOn =>
             {
                 tab.Page.SetActive(isOn);
-                if (isOn) _chosenPage = tab.Page;
+                if (!isOn) return;
+                _chosenPage = tab.Page;
+                // Where the last page was left says nothing about this one.
+                tab.Page.GetInParents<ScrollView>().OrNull()?.GoToTop();
             });
     }
 

@@ -222,6 +222,21 @@ public sealed class BuildingPanelsTests
         }
     }
 
+    [Fact]
+    public void Each_page_begins_at_its_top_however_far_the_last_one_was_scrolled()
+    {
+        using var town = Town.Start(drifters: 0);
+        for (var row = 0; row < 8; row++) town.Place("kitchen", at: (9, row * 14), finished: true);
+        Screen.Set(new(1280, 778));
+        SettingsEvent.DispatchUIScaleChangedEvent(1.3f);
+        Select(town, town.Buildings("kitchen")[0]);
+        Press(town, "Others");
+        var pages = Shown<ScrollView>("Pages");
+        pages.NormalizedPosition = default;
+        Press(town, "Work");
+        Assert.Equal((true, 1), (pages.CanScroll(1), pages.NormalizedPosition.Y));
+    }
+
     [Theory]
     [InlineData("kitchen")]
     [InlineData("workshop")]

@@ -20,6 +20,7 @@ sealed unsafe class GameWindow : IDisposable
         // Fingers are fingers: the game makes its own clicks of them.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Refusal("No display was found");
+        X11Refusals.Hear();
         // A broken gamepad driver is no reason not to play.
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No gamepads: {SDL_GetError()}");
 

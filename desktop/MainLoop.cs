@@ -76,6 +76,7 @@ sealed class MainLoop(Options options)
         for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(IsUnlimited()))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
+            window.KeepAwake(Devices.AreInUse);
             if (window.IsHidden)
             {
                 // The town stands still, but a save that was begun still reaches the disk.

@@ -81,6 +81,13 @@ sealed unsafe class GameWindow : IDisposable
 
     public void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
 
+    /// <summary>Or else the system may darken the screen, lock it and sleep.</summary>
+    public void KeepAwake(bool isAwake)
+    {
+        if (isAwake) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
+    }
+
     /// <summary>At a pixel of the window.</summary>
     public void PutPointer(Vector2 pixel)
     {

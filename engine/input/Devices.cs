@@ -21,6 +21,7 @@ public static class Devices
         public Vector2 MousePosition, MouseDelta, Wheel;
         public bool IsMouseInside, IsMouseFinger, IsMouseFingerDown, IgnoresGamepads;
         public DeviceKind LastUsed = DeviceKind.Mouse;
+        public float LastPress;
         public Func<DeviceEvent, bool>? Filter;
     }
 
@@ -46,6 +47,12 @@ public static class Devices
 
     /// <summary>Sticks that nobody touches report up to this much.</summary>
     internal const float StickDrift = 0.3f;
+
+    /// <summary>Nobody only looks on for longer.</summary>
+    const float SecondsOfWatching = 600;
+
+    /// <summary>The game is in front, and somebody plays it.</summary>
+    public static bool AreInUse => App.IsFocused && Clock.RealNow - Current.Value.LastPress < SecondsOfWatching;
 
     /// <summary>A knock on the table doesn't take the game away from somebody who plays with a pad or fingers.</summary>
     internal static bool IsTremor(MouseMoved move) =>
@@ -167,6 +174,7 @@ public static class Devices
                 ? known with { IsHeld = true, DownIn = Frame.Number }
                 : new(false, known.DownIn, known.IsHeld ? Frame.Number : known.UpIn);
         }
+        if (IsDown(happened) || happened is TouchEvent) state.LastPress = Clock.RealNow;
         switch (happened)
         {
             case KeyEvent:

@@ -50,4 +50,24 @@ public sealed class DevicesTests : IDisposable
         Assert.False(pad.IsHeld(PadButton.South));
         Assert.Empty(Devices.Gamepads);
     }
+
+    public static TheoryData<DeviceEvent> Presses => new(
+        new KeyEvent(Key.W, true), new MouseButtonEvent(MouseButton.Right, true, default),
+        new TouchEvent(1, TouchPhase.Began, default), new PadButtonEvent(0, PadButton.South, true));
+
+    [Theory, MemberData(nameof(Presses))]
+    public void The_computer_may_sleep_ten_minutes_after_the_last_press_or_when_another_window_is_in_front(DeviceEvent press)
+    {
+        _game.Step(610);
+        Assert.False(Devices.AreInUse);
+        Devices.Post(press);
+        _game.Step();
+        App.SetFocused(false);
+        Assert.False(Devices.AreInUse);
+        App.SetFocused(true);
+        _game.Step(590);
+        Assert.True(Devices.AreInUse);
+        _game.Step(20);
+        Assert.False(Devices.AreInUse);
+    }
 }

@@ -27,7 +27,7 @@ static class NavigationSearch
         {
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
             if (direction.X != 0 && !ReferenceEquals(RowOf(other), row)) continue;
-            var area = ShownArea(other, from, list);
+            var area = ShownArea(other, from, list, direction);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
             var aside = direction.X != 0 ? gap.Y : gap.X;
@@ -98,13 +98,17 @@ static class NavigationSearch
     static bool IsReachable(Selectable control) =>
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
 
-    /// <summary>Of another list's rows only what can be seen: its first one may be half scrolled away.</summary>
-    static Rect ShownArea(Selectable control, Selectable from, ScrollView? ownList)
+    /// <summary>
+    /// Of another list's rows only what can be seen: its first one may be half scrolled away. What is out of sight counts as
+    /// lying at the list's far edge, behind all that is seen of it and before whatever stands beyond.
+    /// </summary>
+    static Rect ShownArea(Selectable control, Selectable from, ScrollView? ownList, Vector2 direction)
     {
         var area = AreaOf(control, from);
         if (control.GetInParents<ScrollView>() is not { } list || ReferenceEquals(list, ownList)) return area;
         var view = AreaOf(list.Viewport);
-        return view.Overlaps(area) ? view.Cut(area) : area;
+        if (view.Overlaps(area)) return view.Cut(area);
+        return direction.X != 0 ? area : area.Move(direction * (EdgeOf(view, direction, 1) - EdgeOf(area, direction, -1)));
     }
 
     /// <summary>What stands for a whole page does so from elsewhere: on the page it only stands for its line.</summary>

@@ -64,6 +64,28 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void What_a_list_has_scrolled_away_lies_between_what_stands_above_the_list_and_below_it()
+    {
+        var page = Author("""
+            Template page:
+              size: 300 300
+              column: 4
+              SelectableGroup: { managedSelectables: Descendants }
+              /Salvage: { size: 0 30, button: Show_Save }
+              /Tab: { size: 0 30, button: Show_Save }
+              /List:
+                size: 0 100
+                scroll: 0
+                ScrollView: { followsSelection: true }
+                at /Content: { /Row: { size: 0 40, button: Show_Save }, /About: { size: 0 300 } }
+              /Back: { size: 0 30, button: Show_Save }
+            """);
+        Game.Step();
+        page.SceneObject.GetInChildren<ScrollView>()!.NormalizedPosition = default;
+        Assert.Equal("Tab Salvage Tab Row Back Row Tab", Go(Down, Up, Down, Down, Down, Up, Up));
+    }
+
+    [Fact]
     public void The_way_down_a_table_comes_back_to_its_column_after_a_line_that_has_nothing_there()
     {
         Author("""

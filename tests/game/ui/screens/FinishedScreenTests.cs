@@ -34,10 +34,13 @@ public sealed class FinishedScreenTests
         });
     }
 
-    [Fact]
-    public void In_a_late_town()
+    [Theory]
+    [InlineData(DeviceKind.Mouse)]
+    [InlineData(DeviceKind.Gamepad)]
+    public void In_a_late_town(DeviceKind device)
     {
         using var voyage = new Voyage(new(From: LateSaveTests.Save));
+        if (device == DeviceKind.Gamepad) voyage.Game.TakeGamepad();
         Inspect(voyage.Game, tour => tour.ThroughTheTown());
         Assert.Empty(voyage.Errors);
     }

@@ -19,9 +19,11 @@ sealed partial class Inspector
         }
         if (WindowOf(selected) is not { } window) return;
         var reached = Reach(selected);
-        if (reached.Count > 1 && Losses.Contains(selected.Name)) Note(selected, "is selected first");
+        // An ornament has only a name.
+        var hasUse = reached.Exists(control => control.Name != "Rename" && !Losses.Contains(control.Name));
+        if (hasUse && Losses.Contains(selected.Name)) Note(selected, "is selected first");
         foreach (var control in window.GetAllInChildren<Selectable>())
-            if (control.IsInteractable() && !reached.Contains(control) && !HasButton(control))
+            if (control.IsActiveAndEnabled && control.IsInteractable() && !reached.Contains(control) && !HasButton(control))
                 Note(control, "can't be reached", $"from {selected.Name}");
         foreach (var control in reached)
             if (!control.Transform.IsChildOf(window.Transform)) Note(control, $"is reached from {window.Name}");
@@ -51,12 +53,7 @@ sealed partial class Inspector
         return reached;
     }
 
-    /// <summary>
-    /// "Back" closes windows, the shoulders turn pages, tables and rows with steps have buttons of their own, the cross leads to
-    /// the standing orders and the lessons, and lists scroll with the selection.
-    /// </summary>
-    static bool HasButton(Selectable control) => control.Name is "Close" or "Orders" or "Help" || control is Scrollbar
-        || control.Transform.Parent!.SceneObject.Name is "Tabs" or "Cells" or "Cards" or "limit_field"
-        || control.Transform.Parent.SceneObject.Get<TabGroup>().Exists()
+    /// <summary>"Back" closes windows, and what the way leaves out on purpose is done in another: by a shoulder, or from its row.</summary>
+    static bool HasButton(Selectable control) => control.Navigation.Mode == NavigationMode.None || control.Name is "Close"
         || control.Get<CtlmapButton>() is { Interactable: true, ActionImage.IsActiveAndEnabled: true };
 }

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Which elements the building's panel shows.</summary>
+/// <summary>
+/// Which elements the building's panel shows, of those that ask here. Most ask the building for the component they tell of.
+/// </summary>
 public partial class BuildableProperties
 {
     [Authored("uiElements")] public BuildablePanelElementId UIElements;

@@ -30,8 +30,8 @@ public class BuildableDefinitionTests
     [InlineData(BuildablePanelElementId.Workshop, false, false)]
     public void A_site_shows_only_some_of_the_elements_of_the_finished_store(BuildablePanelElementId id, bool site, bool finished)
     {
-        using var town = Town.Start(drifters: 0);
-        var store = Town.Definition("general_store");
+        const BuildablePanelElementId Own = BuildablePanelElementId.Storage | BuildablePanelElementId.StorageFilter;
+        var store = new BuildableProperties { UIElements = Own };
         Assert.Equal((site, finished), (store.ReturnShowElement(id, false), store.ReturnShowElement(id, true)));
     }
 

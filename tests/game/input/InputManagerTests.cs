@@ -26,9 +26,10 @@ public sealed class InputManagerTests : InputTest
     [Fact]
     public void Code_and_content_call_the_same_actions_by_the_same_numbers()
     {
-        var numbers = typeof(CtlmapConsts.Action).GetFields()
-            .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
-        Assert.Equal(numbers, InputPlayer.First.Actions.ToDictionary(action => action.Name, action => action.Id));
+        var different = typeof(CtlmapConsts.Action).GetFields()
+            .Select(field => (field.Name, (int)field.GetRawConstantValue()!)).ToHashSet();
+        different.SymmetricExceptWith(InputPlayer.First.Actions.Select(action => (action.Name, action.Id)));
+        Assert.True(different.Count == 0, $"Only CtlmapConsts, or only actions.yaml, has {string.Join(", ", different)}");
     }
 
     [Theory]

@@ -83,6 +83,7 @@ public sealed class ChartViewTests
     public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_once_that_is_turned_the_chart_is_seen_from_there()
     {
         using var town = Town.Start(drifters: 0);
+        Assert.True(GameManager.WorldManager!.World!.RepositionTownheart(town.Position, Angles.FromEuler(0, 70, 0), 0));
         var view = CameraController.Instance!.Transform;
         (view.Position, view.Rotation) = (new(20, 0, 50), Angles.FromEuler(0, 130, 0));
         for (var turn = 0; turn <= 90; turn += 45)
@@ -100,7 +101,7 @@ public sealed class ChartViewTests
 
         view.Rotation = Angles.FromEuler(0, 40, 0);
         town.OpenChart();
-        Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+        Assert.Equal(70 + 40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
     }
 
     [Theory]

@@ -59,9 +59,9 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
     {
         var ownScopes = new List<ContentScope>();
         layers = WithBases(layers, ownScopes, depth);
-        var made = SceneObject.Inert(name, MakeTransform(layers, parent));
+        // An element above it or a model may have made it already.
+        var made = parent?.Transform.FindChild(name)?.SceneObject ?? MakeObject(name, layers, parent);
         foreach (var scope in ownScopes) scope.Root = made;
-        parent?.Transform.AttachNew(made.Transform);
         BuildElements(made, layers);
         Apply(made, layers, depth);
         return made;
@@ -95,6 +95,13 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         return null;
     }
 
+    static SceneObject MakeObject(string name, List<Layer> layers, SceneObject? parent)
+    {
+        var made = SceneObject.Inert(name, MakeTransform(layers, parent));
+        parent?.Transform.AttachNew(made.Transform);
+        return made;
+    }
+
     static Transform MakeTransform(List<Layer> layers, SceneObject? parent)
     {
         var needed = parent?.Transform.GetType();
@@ -113,6 +120,11 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             foreach (var (key, text) in layer.Text.Entries)
             {
                 if (!Elements.Value.TryGetValue(key.Value, out var type)) continue;
+                if (AuthoredClass.Of(type).Transform is { } needed && !needed.IsInstanceOfType(made.Transform))
+                {
+                    faults.Add(key, $"'{made.Name}' can't have a '{key}': it was made without a {needed.Name}");
+                    continue;
+                }
                 if (!elements.TryGetValue(type, out var entry))
                     elements[type] = entry = ((Element)Activator.CreateInstance(type, nonPublic: true)!, key, []);
                 entry.Texts.Add(text);
@@ -122,7 +134,20 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         {
             binder.Require(element, key, [.. texts]);
             if (element.Control is { } control && DerivedFrom(control, layers) is { } derived) made.Add(derived);
-            element.Build(made);
+            Build(element, key, made);
+        }
+    }
+
+    /// <summary>A second text or row on one object would stand beside the first, which nobody means.</summary>
+    void Build(Element element, ContentText key, SceneObject target)
+    {
+        var before = target.Components.ToArray();
+        element.Build(target);
+        foreach (var added in target.Components[before.Length..])
+        {
+            var name = added.GetType().Name;
+            if (before.Any(one => one.GetType() == added.GetType()))
+                faults.Add(key, $"'{target.Name}' has a {name} already; to change it say \"{name}:\"");
         }
     }
 
@@ -145,11 +170,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
                 else if (char.IsUpper(name[0])) AddComponents(target, key, text, layer.Scope);
                 else if (!Elements.Value.ContainsKey(name)) SetOwn(target, key, text, layer.Scope);
             }
-        foreach (var name in order)
-        {
-            if (target.Transform.FindChild(name) is { } built) Apply(built.SceneObject, children[name], depth + 1);
-            else Make(name, children[name], target, depth + 1);
-        }
+        foreach (var name in order) Make(name, children[name], target, depth + 1);
 
         void AddChild(ContentText key, Layer layer)
         {

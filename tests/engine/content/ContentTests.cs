@@ -114,6 +114,23 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(4, sign.Find("Board")!.Transform.LocalScale.X);
     }
 
+    [Fact]
+    public void What_an_element_has_made_heeds_all_that_is_said_of_it()
+    {
+        Content.LoadText("""
+            Ink grey:
+            Ink mustard:
+            BoxStyle track:
+            BoxStyle knob:
+            Template row: { tag: Row, /Mark: }
+            Template list: { scroll: 0, at /Content: { base: row, stretch: 26 84 0 0 } }
+            """);
+        var content = Assets.Get<Template>("list").Root.Find("Content")!;
+        var place = (RectTransform)content.Transform;
+        Assert.Equal((26, -84), (place.OffsetMin.X, place.OffsetMax.X));
+        Assert.Equal(("Row", true), (content.Tag, content.Find("Mark").Exists()));
+    }
+
     sealed class Bell : Asset
     {
         [Authored] Bell? _next;
@@ -189,6 +206,10 @@ public sealed class ContentTests : IDisposable
         "text(2,24): 'c' has no '/D' to change; it has /B")]
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, /B: }", "text(2,24): there is a '/B' already")]
     [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
+    [InlineData("BoxStyle track:\nBoxStyle knob:\nTemplate a: { scroll: 4, at /Content: { column: 6 } }",
+        "text(3,41): 'Content' has a VerticalLayout already; to change it say \"VerticalLayout:\"")]
+    [InlineData("Template a: { bill: , at /Board: { bill: } }",
+        "text(1,36): 'Board' can't have a 'bill': it was made without a Flat")]
     [InlineData("Template b: {}\nTemplate a: { bill: { board: b } }",
         "text(2,30): an element is built before others are there: it can hold a Template, but no Hovel")]
     [InlineData("Template a: { Hovel: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]

@@ -53,7 +53,9 @@ sealed partial class Inspector
         return reached;
     }
 
-    /// <summary>"Back" closes windows, and what the way leaves out on purpose is done in another: by a shoulder, or from its row.</summary>
+    /// <summary>
+    /// "Back" closes windows. What the way leaves out on purpose is done otherwise: by a shoulder, or from its row.
+    /// </summary>
     static bool HasButton(Selectable control) => control.Navigation.Mode == NavigationMode.None || control.Name is "Close"
         || control.Get<CtlmapButton>() is { Interactable: true, ActionImage.IsActiveAndEnabled: true };
 }

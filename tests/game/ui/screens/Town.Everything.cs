@@ -4,7 +4,10 @@ namespace Wrackle.Tests;
 
 public sealed partial class Town
 {
-    /// <summary>Every kind of thing that has a panel. Only the panels make sense: the buildings stand in a long row.</summary>
+    /// <summary>
+    /// Every kind of thing that has a panel, more homes than a page shows at once, and names as long as players may write them.
+    /// Only the panels make sense: the buildings stand in a long row.
+    /// </summary>
     public void BuildOneOfEverything()
     {
         var kinds = Assets.All<BuildableProperties>().Where(kind => !kind.Prefab.Get<WalkwaySegment>().Exists()
@@ -17,6 +20,7 @@ public sealed partial class Town
                 .Get<MooringPoint>()!.PlaceBoat(kind.Prefab, instantPlacement: true);
         Give(string.Join(',', Definition("house").RequiredResources.Select(cost => $"{cost.ItemProperties.Name} {cost.Amount}")));
         Place("house", (-14, -14));
+        for (var row = 0; row < 6; row++) Place("house", (-42, row * 14 - 50), finished: true);
         Pole(Buildings("pontoon")[0]);
         Buildings("field")[0].Get<DecorationSlots>()!
             .AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 }, instantFreeBuild: true);
@@ -26,6 +30,8 @@ public sealed partial class Town
         foreach (var kind in Assets.All<ActionsBehaviour>())
             Landmark(((Asset)kind).Name, (MathF.Sin(turn += 0.37f) * 170, MathF.Cos(turn) * 170));
         Float("driftwood 3", (-12, -26));
+        foreach (var building in Scenes.FindAll<Buildable>()) building.Name = "Wholesale Warehouse Hall";
+        foreach (var drifter in Drifters) drifter.SetName("Bartholomew Cumberworthy");
         Run(1);
         Assert.NotNull(Mark((-12, -26)));
     }

@@ -24,7 +24,8 @@ sealed partial class Inspector
         if (hasUse && Losses.Contains(selected.Name)) Note(selected, "is selected first");
         foreach (var control in window.GetAllInChildren<Selectable>())
             if (control.IsActiveAndEnabled && control.IsInteractable() && !reached.Contains(control) && !HasButton(control))
-                Note(control, "can't be reached", $"from {selected.Name}");
+                Note(control, "can't be reached",
+                    $"from {selected.Name}; if a key or a menu does the same, it needs 'navigation: None'");
         foreach (var control in reached)
             if (!control.Transform.IsChildOf(window.Transform)) Note(control, $"is reached from {window.Name}");
     }

@@ -18,6 +18,8 @@ public sealed class LandmarkMooringPoint : MooringPointBase
     protected override void OnStarted()
     {
         FinalUpdate.RegisterOneShot(ValidateClearence);
+        // The town may come to lie right beside it, or be built up to it.
+        GameEventDispatcher.AddListener(GameEventType.PathfindingNodeUpdated, _ => ValidateClearence());
         _embarkTarget.PrimaryMarker.OrNull()?.AddToConstructionGraph(logWarning: false);
     }
 
@@ -50,7 +52,7 @@ public sealed class LandmarkMooringPoint : MooringPointBase
             MooringTarget.Transform.Position = wider.RootPosition2D.Vector3TopDown(MooringTarget.Position.Y);
             Log.Info($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);
         }
-        else Log.Error($"{point} does not fit the requiredClearance of {required}", this);
+        else Log.Info($"{point} does not fit the requiredClearance of {required}", this);
     }
 
     /// <summary>Somebody sits in it, or is ashore and may yet sail it home.</summary>

@@ -119,6 +119,21 @@ public sealed class LandmarkSalvageTests
         Assert.True(garden.IsOn);
     }
 
+    /// <summary>The town was built, or sailed, right up to the place.</summary>
+    [Fact]
+    public void A_boat_lands_beside_the_decks_that_cover_a_landing_and_gets_home_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var mast = town.Landmark("weather_mast", (60, 0));
+        town.Run(0.2f);
+        foreach (var landing in mast.Behaviour().Landmark!.MooringPoints)
+            town.Place("crate_stack", at: (landing.MooringTarget.Position.X, landing.MooringTarget.Position.Z), finished: true);
+        var goods = mast.Left("goods");
+        town.Tick(mast, "goods");
+        town.RunUntil(() => mast.Left("goods") < goods && boat.CurrentMooringPoint == boat.TownMooringPoint, 200);
+    }
+
     [Fact]
     public void Nobody_swims_to_a_wreck_that_only_boats_can_reach()
     {

@@ -11,8 +11,11 @@ public readonly record struct LogEntry(LogLevel Level, string Message, object? C
 
 public static class Log
 {
+    /// <summary>In bytes. A fault in every frame would fill the disk overnight.</summary>
+    const int LongestFile = 20_000_000;
+
     static readonly Lock Writing = new();
-    static readonly PerProcess<TextWriter?> File = new(() => null);
+    static readonly PerProcess<StreamWriter?> File = new(() => null);
     static readonly PerProcess<string?> CurrentPath = new(() => null);
 
     /// <summary>Where the log is kept; none while no file is written.</summary>
@@ -46,12 +49,17 @@ public static class Log
 
     static void Write(LogEntry entry)
     {
-        lock (Writing)
-        {
-            if (File.Value is { } file && !TryWrite(file, $"{Clock.WallTime:HH:mm:ss} {entry}")) File.Value = null;
-            if (entry.Level != LogLevel.Info) TryWrite(Console.Error, entry.ToString());
-        }
+        lock (Writing) WriteDown(entry);
         Written.Value.Raise(entry);
+    }
+
+    static void WriteDown(LogEntry entry)
+    {
+        var file = File.Value;
+        // Many desktops keep what the console says in a file, too.
+        if (file is { BaseStream.Length: > LongestFile }) return;
+        if (file is not null && !TryWrite(file, $"{Clock.WallTime:HH:mm:ss} {entry}")) File.Value = null;
+        if (entry.Level != LogLevel.Info) TryWrite(Console.Error, entry.ToString());
     }
 
     // A log that can't be written, on a full disk for one, is dropped: it must not take the game with it.

@@ -16,6 +16,15 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void A_fault_in_every_frame_of_a_night_does_not_fill_the_disk()
+    {
+        var log = Path.Combine(App.DataFolder, "night.log");
+        Log.WriteTo(log);
+        for (var frame = 0; frame < 300; frame++) Log.Info(new('x', 100_000));
+        Assert.InRange(new FileInfo(log).Length, 10_000_000, 25_000_000);
+    }
+
+    [Fact]
     public void Pipes_and_huge_files_are_listed_as_damaged_without_being_read_and_old_endings_like_any_save()
     {
         StartTown();

@@ -59,7 +59,8 @@ sealed class MainLoop(Options options)
         WrackleGraphics.LoadPicture();
         Display.Quality = options.Quality ?? Display.Quality;
         Frame.Join(Stage.Drawing, window.ShowWaiting);
-        Frame.Join(Stage.Drawing, painter.Paint);
+        // Nobody sees a hidden town, but behind its cover a load sends the icons.
+        Frame.Join(Stage.Drawing, () => { if (!window.IsHidden || Screen.IsCovered) painter.Paint(); });
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);
         if (options.Light is { } light) Daylight.Hold(light);

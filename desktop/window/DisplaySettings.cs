@@ -51,7 +51,9 @@ sealed unsafe class DisplaySettings
         if (displays is null || desktop == null) return;
         var names = new List<string>();
         for (var i = 0; i < displays.Count; i++) names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
-        Display.Offer(names, CanSwitchModes() ? ModesOf(display) : [ModeOf(*desktop)], ModeOf(*desktop));
+        var (points, density) = (ModeOf(*desktop), desktop->pixel_density);
+        var native = points with { Width = (int)(points.Width * density), Height = (int)(points.Height * density) };
+        Display.Offer(names, CanSwitchModes() ? ModesOf(display) : [points], points, native);
     }
 
     static List<DisplayMode> ModesOf(SDL_DisplayID display)
@@ -106,8 +108,8 @@ sealed unsafe class DisplaySettings
         // A window can only be full on the monitor that it is on.
         SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
         // Not every monitor has the resolution that was chosen for another.
-        if (!Display.Resolutions.Contains(Display.Resolution) && Display.Resolutions is [var whole, ..])
-            Display.Window = _applied = Display.Window with { Resolution = whole };
+        if (!Display.Resolutions.Contains(Display.Resolution))
+            Display.Window = _applied = Display.Window with { Resolution = Display.Native };
         SDL_DisplayMode mode;
         var (width, height, rate) = Display.Resolution;
         var isOwnMode = Display.Mode == WindowMode.FullScreen && CanSwitchModes()

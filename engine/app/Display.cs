@@ -33,7 +33,7 @@ public static class Display
         public float RenderScale = 1;
         public IReadOnlyList<string> Monitors = ["Display"];
         public IReadOnlyList<DisplayMode> Resolutions = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
-        public DisplayMode Desktop = new(1920, 1080, 60);
+        public DisplayMode Desktop = new(1920, 1080, 60), Native = new(1920, 1080, 60);
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -76,12 +76,17 @@ public static class Display
     /// <summary>The room for windows. On a dense monitor it is counted in points, of which each has several pixels.</summary>
     public static DisplayMode Desktop => Current.Value.Desktop;
 
+    /// <summary>The resolution that the desktop has; a monitor may name larger ones that it can't show as well.</summary>
+    public static DisplayMode Native => Current.Value.Native;
+
     /// <summary>The window tells what there is to choose from.</summary>
-    public static void Offer(IReadOnlyList<string> monitors, IReadOnlyList<DisplayMode> resolutions, DisplayMode desktop)
+    public static void Offer(
+        IReadOnlyList<string> monitors, IReadOnlyList<DisplayMode> resolutions, DisplayMode desktop, DisplayMode native)
     {
         Current.Value.Monitors = monitors;
         Current.Value.Resolutions = resolutions;
         Current.Value.Desktop = desktop;
+        Current.Value.Native = native;
     }
 
     static void Set<T>(ref T held, T value)

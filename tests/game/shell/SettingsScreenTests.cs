@@ -88,7 +88,7 @@ public sealed class SettingsScreenTests : GameTest
         var before = Display.Window;
         Game.Tap(Key.Down);
         Find<Dropdown>("Mode").Value = (int)WindowMode.FullScreen;
-        Assert.Equal((WindowMode.FullScreen, Display.Resolutions[0]), (Display.Mode, Display.Resolution));
+        Assert.Equal((WindowMode.FullScreen, Display.Native), (Display.Mode, Display.Resolution));
         if (confirms) Answer("Ok");
         else Game.Run(15.5f);
         var expected = confirms ? Display.Window : before;
@@ -105,8 +105,9 @@ public sealed class SettingsScreenTests : GameTest
     [Fact]
     public void A_full_screen_on_a_dense_monitor_becomes_a_window_that_the_desktop_has_room_for()
     {
-        Display.Offer(["Dense"], [new(2880, 1800, 60), new(2560, 1600, 60), new(1440, 900, 60)], new(1440, 900, 60));
-        Display.Window = new(WindowMode.FullScreen, new(2880, 1800, 60), 0);
+        DisplayMode native = new(2880, 1800, 60);
+        Display.Offer(["Dense"], [native, new(2560, 1600, 60), new(1440, 900, 60)], new(1440, 900, 60), native);
+        Display.Window = new(WindowMode.FullScreen, native, 0);
         OpenSettings("Video");
         Find<Dropdown>("Mode").Value = (int)WindowMode.Windowed;
         Assert.Equal((1280, 800), (Display.Resolution.Width, Display.Resolution.Height));
@@ -161,7 +162,7 @@ public sealed class SettingsScreenTests : GameTest
     [Fact]
     public void A_resolution_has_no_rate_where_the_screen_tells_none()
     {
-        Display.Offer(["Display"], [new(1920, 1080, 60), new(1280, 720, 0)], new(1920, 1080, 60));
+        Display.Offer(["Display"], [new(1920, 1080, 60), new(1280, 720, 0)], new(1920, 1080, 60), new(1920, 1080, 60));
         Display.Window = new(WindowMode.FullScreen, new(1280, 720, 0), 0);
         OpenSettings("Video");
         var resolution = Find<Dropdown>("Resolution");

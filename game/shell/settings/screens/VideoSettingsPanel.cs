@@ -91,8 +91,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
     // All of the monitor, or a window that leaves some of it free.
     static WindowChoice Suited(WindowMode mode)
     {
-        var sizes = WrackleGraphics.ResolutionsFor(mode).ToList();
-        var size = sizes.ElementAtOrDefault(mode == WindowMode.Windowed ? 1 : 0);
+        var size = mode == WindowMode.Windowed ? WrackleGraphics.ResolutionsFor(mode).ElementAtOrDefault(1) : Display.Native;
         return new(mode, size == default ? Display.Resolution : size, Display.Monitor);
     }
 

@@ -10,13 +10,17 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     /// <summary>Of the image on the screen, in points.</summary>
     const float Size = 42;
 
+    /// <summary>Many Wayland desktops show the game through their X11.</summary>
+    readonly bool _isWithinWayland =
+        SDL_GetCurrentVideoDriver() == "x11" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+
     (Sprite? Sprite, float Density, float PixelsPerPoint, Vector2 HotSpot) _shown;
     SDL_Cursor* _cursor;
     bool _isHidden, _isLocked;
     (int X, int Y, int Width, int Height) _fence;
 
     /// <summary>Unseen it could click elsewhere, and the edge that moves the view may lead to another monitor.</summary>
-    static bool IsFenced => MouseCursor.IsHidden
+    static bool IsHeld => MouseCursor.IsHidden
         || Display.Mode == WindowMode.FullScreen && Settings.Instance is { GameplayPlayerData.EdgeScrolling: true };
 
     public void Follow()
@@ -33,7 +37,8 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             if (_isHidden) SDL_HideCursor();
             else SDL_ShowCursor();
         }
-        Fence();
+        // A locked pointer needs no fence, and SDL can't put it back within one.
+        Hold(IsHeld && !_isLocked);
         var sprite = MouseCursor.Texture;
         var wanted = (sprite, Screen.Density, SDL_GetWindowPixelDensity(window.Handle), MouseCursor.HotSpot);
         if (wanted == _shown) return;
@@ -45,13 +50,12 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
         if (old != null) SDL_DestroyCursor(old);
     }
 
-    /// <summary>No grab, which would keep X11's desktops from opening menus and locking the screen.</summary>
-    void Fence()
+    /// <summary>By a fence. A grab would keep X11's desktops from opening menus and locking the screen.</summary>
+    void Hold(bool isHeld)
     {
         int x = 0, y = 0;
         SDL_Rect inside = default;
-        // SDL puts no pointer back that has a fence; while it is locked it needs none.
-        if (IsFenced && !_isLocked)
+        if (isHeld)
         {
             SDL_GetWindowPosition(window.Handle, &x, &y);
             SDL_GetWindowSize(window.Handle, &inside.w, &inside.h);
@@ -62,6 +66,8 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
         // When the window has moved, a fence of the same size would stay where it was.
         SDL_SetWindowMouseRect(window.Handle, null);
         SDL_SetWindowMouseRect(window.Handle, &inside);
+        // Wayland heeds no fence of X11, and its menus and locks don't mind a grab.
+        if (_isWithinWayland) SDL_SetWindowMouseGrab(window.Handle, isHeld);
     }
 
     SDL_Cursor* Make(Sprite sprite, byte[] pixels)
@@ -107,7 +113,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     public void Dispose()
     {
         // A window that closes while it holds the pointer ends Wayland's Weston, and all that runs there.
-        SDL_SetWindowMouseRect(window.Handle, null);
+        Hold(false);
         if (_cursor != null) SDL_DestroyCursor(_cursor);
     }
 }

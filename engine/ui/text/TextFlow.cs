@@ -113,9 +113,11 @@ sealed class TextFlow
     static bool MayBreakAfter(List<TextLetter> letters, int i)
     {
         var code = letters[i].Code;
-        if (IsSpace(code) || code is '-' or '\u200b') return true;
+        if (IsSpace(code) || code is '\u200b') return true;
         if (i + 1 >= letters.Count) return false;
         var next = letters[i + 1].Code;
+        // A number keeps its sign.
+        if (code is '-') return next is < '0' or > '9';
         // Chinese breaks between any two signs, but no line begins with a closing mark or ends with an opening one.
         return (IsIdeograph(code) || IsIdeograph(next)) && !IsClosing(next) && !IsOpening(code) && !IsSpace(next);
     }

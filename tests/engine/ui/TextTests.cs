@@ -128,6 +128,15 @@ public sealed class TextTests : IDisposable
         Assert.Equal([5, 2], letters.GroupBy(letter => letter.Origin.Y).Select(line => line.Count()));
     }
 
+    [Theory]
+    [InlineData("well-", "fed", "well-")]
+    [InlineData("weight -", "20%", "weight")]
+    public void A_line_may_end_with_a_hyphen_but_not_with_the_sign_of_a_number(string fits, string rest, string firstLine)
+    {
+        var label = Write(fits + rest, Write(fits).PreferredWidth + 1);
+        Assert.Equal(Write(firstLine).PreferredWidth, label.TextRect.Width, 0.1f);
+    }
+
     [Fact]
     public void A_change_of_language_reaches_every_visible_text()
     {

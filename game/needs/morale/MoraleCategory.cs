@@ -20,7 +20,7 @@ public sealed class MoraleCategory
     [Authored] public TermRef RangeTooltip = new("Morale_Band_Range");
 
     /// <summary>The band's colour, dark enough to be read on paper.</summary>
-    public Color TextColor => Color.Lerp(Color, Color.Black, 0.35f);
+    public Color TextColor => Color.Lerp(Color, Color.Black, 0.45f);
 
     public bool IsAvailable(int currentLevel) => currentLevel >= MinimumLevel;
 

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Wrackle.Tests;
 
 /// <summary>What any player may expect of any screen: that all of it is there, and that he can read it.</summary>
-static class ReadableScreen
+static partial class ReadableScreen
 {
     public static List<string> Faults()
     {
@@ -28,15 +30,37 @@ static class ReadableScreen
     /// </summary>
     static float? ContrastOf(Label label)
     {
-        var style = label.Style;
-        var color = style.Color * label.Color * (label.Ink?.Color ?? Color.White);
         if (label.GetInParents<Selectable>() is { TargetGraphic: Image { Look: Look.Disabled or Look.Pressed } }) return null;
-        if (style.BorderWidth > 0) return Contrast(color, style.Border);
+        if (label.Style.BorderWidth > 0) return WeakestOn(label.Style.Border);
         for (var at = label.Transform; at is { }; at = at.Parent)
-            if (at.SceneObject.Get<Image>() is { Style: { } box } image && box.For(image.Look).Box.Fill is { A: > 0.5f } fill)
-                return Contrast(color, fill);
+            if (at.SceneObject.Get<Image>() is { Style: { } box } image
+                && box.For(image.Look).Box.Fill * image.Color * (image.Ink?.Color ?? Color.White) is { A: > 0.5f } fill)
+                return WeakestOn(fill);
         return null;
+
+        float WeakestOn(Color ground) => ColorsOf(label).Min(color =>
+            Contrast(Color.Lerp(ground, color, color.A).WithAlpha(1), ground));
     }
+
+    /// <summary>Of the text, and of words in it that have a colour of their own but no ground.</summary>
+    static IEnumerable<Color> ColorsOf(Label label)
+    {
+        var tint = label.Color * (label.Ink?.Color ?? Color.White);
+        yield return label.Style.Color * tint;
+        foreach (Match tag in ColorTag().Matches(label.Text))
+        {
+            var name = tag.Groups[1].Value;
+            if (Assets.TryGet<TextStyle>(name.Replace(' ', '_').ToLowerInvariant(), out var style))
+            {
+                if (style.Box is null) yield return style.Color * tint;
+            }
+            else if (Assets.TryGet<Ink>(name, out var ink)) yield return ink.Color * tint;
+            else if (Color.TryParse(name, out var color)) yield return color * tint;
+        }
+    }
+
+    [GeneratedRegex("<(?:color|style)=\"?([^\">]+)")]
+    private static partial Regex ColorTag();
 
     static float Contrast(Color a, Color b)
     {

@@ -5,7 +5,7 @@ public sealed class BuildablePage(BuildableProperties building)
     : Page(building.SurvivalGuideIdentifier, new(building.LocalizedNameTerm), building.Icon)
 {
     /// <summary>The categories' colours are made for dark wood.</summary>
-    static readonly Color OnPaper = new(0.58f, 0.58f, 0.58f);
+    static readonly Color OnPaper = new(0.55f, 0.55f, 0.55f);
 
     public BuildableProperties Properties => building;
 

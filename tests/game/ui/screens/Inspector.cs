@@ -19,6 +19,7 @@ sealed partial class Inspector(Headless game)
             if (sight.Graphic is Label label) CheckWords(label);
         }
         CheckOverlaps(sights);
+        foreach (var fault in ReadableScreen.Faults()) _faults.TryAdd(fault, $"{fault} ({screen})");
         if (WrackleInputManager.IsJoystick) CheckWays();
         else if (WrackleInputManager.IsTouch) CheckTouchControls();
         else CheckTooltips(sights);

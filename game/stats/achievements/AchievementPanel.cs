@@ -56,7 +56,8 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
         return IsOpen();
     }
 
-    public void OnPointerClick(PointerEvent e) => GameManager.UIManager?.ClosePanel(ID);
+    // Its time is over, also when the next one is announced while it goes.
+    public void OnPointerClick(PointerEvent e) => _openTime = _openDuration;
 
     public void DequeueAchievement()
     {

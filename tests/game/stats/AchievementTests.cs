@@ -67,8 +67,8 @@ public sealed class AchievementTests
 
         var quest = Assets.Get<QuestProperties>("launch");
         Town.Override(quest, "_questTitle", new TermRef("ItemType_Food"));
-        GameManager.UIManager!.DisplayPanel(new Quest(quest));
         Scenes.FindFirst<AchievementPanel>()!.OnPointerClick(null!);
+        GameManager.UIManager!.DisplayPanel(new Quest(quest));
         town.Run(1);
         Assert.Equal("Food", Shown);
         town.Run(4);

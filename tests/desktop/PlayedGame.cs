@@ -7,21 +7,25 @@ namespace Wrackle.Tests;
 /// </summary>
 sealed class PlayedGame : IDisposable
 {
+    const int Width = 1280, Height = 800;
+
     readonly Process _screen, _game;
-    readonly string _display, _report;
+    readonly string _display, _report, _picture;
 
     public PlayedGame(string dataFolder)
     {
         _report = Path.Combine(dataFolder, "report.txt");
+        _picture = Path.Combine(dataFolder, "Xvfb_screen0");
         File.Delete(_report);
-        _screen = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x800x24"])
+        string[] screen = ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", dataFolder];
+        _screen = Process.Start(new ProcessStartInfo("Xvfb", screen)
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
         _display = ":" + _screen.StandardOutput.ReadLine();
         var program = Path.Combine(AppContext.BaseDirectory, "wrackle.dll");
-        _game = Start(Environment.ProcessPath!, program, "--data", dataFolder, "--window", "1280x800",
+        _game = Start(Environment.ProcessPath!, program, "--data", dataFolder, "--window", $"{Width}x{Height}",
             "--quality", "low", "--report", _report);
     }
 
@@ -70,6 +74,16 @@ sealed class PlayedGame : IDisposable
         }
         while (place is null || before is null || !place.SequenceEqual(before));
         Click(place[^2], place[^1]);
+    }
+
+    /// <summary>Whether the player sees wood or paper there, and no water.</summary>
+    public bool IsWarm(int x, int y)
+    {
+        // The screen's file ends with its pixels: blue, green, red and nothing.
+        using var screen = File.Open(_picture, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        screen.Position = screen.Length - 4 * (Width * (Height - y) - x);
+        var (blue, _, red) = (screen.ReadByte(), screen.ReadByte(), screen.ReadByte());
+        return red > blue;
     }
 
     static string[]? Find(string buttons, string name) =>

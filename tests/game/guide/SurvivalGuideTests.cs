@@ -183,7 +183,7 @@ public sealed class SurvivalGuideTests
     }
 
     [Theory]
-    [InlineData("buildable-house", "Subject | Joinery", "An upgrade of | Net shelter", "Beds | 5")]
+    [InlineData("buildable-house", "Kind | Homes", "Subject | Joinery", "An upgrade of | Net shelter", "Beds | 5")]
     [InlineData("buildable-clinic", "A specialist | Doctor")]
     [InlineData("buildable-generator", "Energy a second | +20", "Burns | Charcoal 1", "Which lasts | 30 s")]
     [InlineData("buildable-forge", "Burns | Charcoal 1", "Which lasts | 60 s")]

@@ -80,6 +80,8 @@ public sealed class MarkerPanelTests : IDisposable
         _hands.Click(60, 0, y: 1);
         _town.Run(0.3f);
         Assert.Equal(2, Scenes.FindAll<MarkerPanelItemSlot>().Count());
+        var circle = Scenes.FindAll<CircleWaveHighlighter>().Single(ring => ring.Transform.Position.IsInRangeXZ(new(60, 0, 0), 1));
+        Assert.Equal(30, circle.Values.GetFloat("_SelectionDistance"));
 
         _town.Game.Click(Find<Toggle>("Small"));
         _town.Game.Click(Scenes.FindFirst<DrifterCounter>()!.GetAllInChildren<Toggle>()[2]);

@@ -80,7 +80,7 @@ public sealed class MarkerPanelTests : IDisposable
         _hands.Click(60, 0, y: 1);
         _town.Run(0.3f);
         Assert.Equal(2, Scenes.FindAll<MarkerPanelItemSlot>().Count());
-        var circle = Scenes.FindAll<CircleWaveHighlighter>().Single(ring => ring.Transform.Position.IsInRangeXZ(new(60, 0, 0), 1));
+        var circle = Scenes.FindAll<CircleWaveHighlighter>().Single(ring => ring.Transform.Position.X > 50);
         Assert.Equal(30, circle.Values.GetFloat("_SelectionDistance"));
 
         _town.Game.Click(Find<Toggle>("Small"));

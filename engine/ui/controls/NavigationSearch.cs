@@ -13,20 +13,24 @@ static class NavigationSearch
 
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
-        var start = AreaOf(from, from);
+        var own = AreaOf(from, from);
         if (direction.Y != 0 && from.Column is var column && column != from)
         {
             var kept = AreaOf(column.NavigationArea);
-            start = Rect.Between(new(kept.X, start.Y), new(kept.Max.X, start.Max.Y));
+            own = Rect.Between(new(kept.X, own.Y), new(kept.Max.X, own.Max.Y));
         }
         var window = CanvasGroup.NavigationHolder(from.Transform);
         var (list, row) = (from.GetInParents<ScrollView>(), RowOf(from));
+        // The way out of a list begins at its edge, also where the selection was scrolled away.
+        var shown = list.Exists() ? Within(AreaOf(list.Viewport), own) : own;
         Selectable? best = null, farthest = null;
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
         {
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
             if (direction.X != 0 && !ReferenceEquals(RowOf(other), row)) continue;
+            var leavesList = list.Exists() && !other.Transform.IsChildOf(list.Transform);
+            var start = leavesList ? shown : own;
             var area = ShownArea(other, from, list, direction);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
@@ -39,7 +43,7 @@ static class NavigationSearch
                 if (direction.Y != 0) offset.X = MathF.Min(offset.X, MathF.Abs(area.X - start.X));
                 var distance = ahead + aside * 3 + offset.Length() * 0.05f;
                 // A long list goes on where it can't be seen, behind what stands below it.
-                var leavesRow = direction.X != 0 ? aside > 0 : list.Exists() && !other.Transform.IsChildOf(list.Transform);
+                var leavesRow = direction.X != 0 ? aside > 0 : leavesList;
                 if (leavesRow) distance += OtherRow;
                 if (distance >= nearest) continue;
                 (best, nearest) = (other, distance);
@@ -129,6 +133,9 @@ static class NavigationSearch
     /// <summary>Along the direction: the near edge for side -1, the far one for 1.</summary>
     static float EdgeOf(Rect area, Vector2 direction, int side) =>
         Vector2.Dot(area.Center, direction) + side * Vector2.Dot(area.Size / 2, Vector2.Abs(direction));
+
+    static Rect Within(Rect view, Rect area) =>
+        Rect.Between(Vector2.Clamp(area.Min, view.Min, view.Max), Vector2.Clamp(area.Max, view.Min, view.Max));
 
     static Vector2 Gap(Rect a, Rect b) => new(
         MathF.Max(0, MathF.Max(b.X - a.Max.X, a.X - b.Max.X)),

@@ -81,8 +81,11 @@ public sealed class NavigationTests : WidgetTest
               /Back: { size: 0 30, button: Show_Save }
             """);
         Game.Step();
-        page.SceneObject.GetInChildren<ScrollView>()!.NormalizedPosition = default;
-        Assert.Equal("Tab Salvage Tab Row Back Row Tab", Go(Down, Up, Down, Down, Down, Up, Up));
+        var list = page.SceneObject.GetInChildren<ScrollView>()!;
+        list.NormalizedPosition = default;
+        Assert.Equal("Tab Salvage Tab Row Back Row", Go(Down, Up, Down, Down, Down, Up));
+        list.NormalizedPosition = default;
+        Assert.Equal("Tab", Go(Up));
     }
 
     [Fact]

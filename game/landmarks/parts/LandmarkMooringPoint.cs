@@ -39,7 +39,10 @@ public sealed class LandmarkMooringPoint : MooringPointBase
     /// <summary>Moves what boats steer for to where the widest of them fits.</summary>
     public void ValidateClearence()
     {
-        if (!this.Exists() || MooringTarget.ReturnNode(Graph.Type.WaterSurface) is not GridNode node) return;
+        if (!this.Exists()) return;
+        // The decks that covered it may have gone.
+        MooringTarget.Transform.LocalPosition = EntranceTransform.LocalPosition;
+        if (MooringTarget.ReturnNode(Graph.Type.WaterSurface) is not GridNode node) return;
         var settings = GameSettings.Instance!.BoatSettings;
         var required = settings.Boats
             .Where(boat => boat.Type == BoatType.SalvagingBoat)

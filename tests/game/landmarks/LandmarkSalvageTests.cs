@@ -127,11 +127,16 @@ public sealed class LandmarkSalvageTests
         var boat = town.Boat();
         var mast = town.Landmark("weather_mast", (60, 0));
         town.Run(0.2f);
-        foreach (var landing in mast.Behaviour().Landmark!.MooringPoints)
+        var landings = mast.Behaviour().Landmark!.MooringPoints;
+        foreach (var landing in landings)
             town.Place("crate_stack", at: (landing.MooringTarget.Position.X, landing.MooringTarget.Position.Z), finished: true);
         var goods = mast.Left("goods");
         town.Tick(mast, "goods");
         town.RunUntil(() => mast.Left("goods") < goods && boat.CurrentMooringPoint == boat.TownMooringPoint, 200);
+
+        foreach (var deck in town.Buildings("crate_stack")) deck.Remove();
+        town.Run(0.2f);
+        Assert.All(landings, landing => Assert.Equal(landing.EntranceTransform.Position, landing.MooringTarget.Position));
     }
 
     [Fact]

@@ -104,7 +104,8 @@ static class NavigationSearch
 
     /// <summary>
     /// Of another list's rows only what can be seen: its first one may be half scrolled away. What is out of sight counts as
-    /// lying at the list's far edge, behind all that is seen of it and before whatever stands beyond.
+    /// lying at the list's far edge, behind all that is seen of it and before whatever stands beyond. For the way sideways it
+    /// lies within the edge that hides it, and not beside what stands out there.
     /// </summary>
     static Rect ShownArea(Selectable control, Selectable from, ScrollView? ownList, Vector2 direction)
     {
@@ -112,7 +113,9 @@ static class NavigationSearch
         if (control.GetInParents<ScrollView>() is not { } list || ReferenceEquals(list, ownList)) return area;
         var view = AreaOf(list.Viewport);
         if (view.Overlaps(area)) return view.Cut(area);
-        return direction.X != 0 ? area : area.Move(direction * (EdgeOf(view, direction, 1) - EdgeOf(area, direction, -1)));
+        return direction.X != 0
+            ? view.Cut(area.Move(Vector2.Clamp(area.Center, view.Min, view.Max) - area.Center))
+            : area.Move(direction * (EdgeOf(view, direction, 1) - EdgeOf(area, direction, -1)));
     }
 
     /// <summary>What stands for a whole page does so from elsewhere: on the page it only stands for its line.</summary>

@@ -89,6 +89,28 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void The_way_sideways_leads_to_what_can_be_seen_and_not_to_what_a_list_has_scrolled_away()
+    {
+        var page = Author("""
+            Template page:
+              size: 300 300
+              column: 4
+              SelectableGroup: { managedSelectables: Descendants }
+              /Head: { size: 0 30, /Switch: { pin: MiddleRight 0 0, size: 30 30, button: Show_Save } }
+              /Tabs: { size: 0 30, /Tab: { pin: MiddleLeft 0 0, size: 30 30, button: Show_Save } }
+              /List:
+                size: 0 100
+                scroll: 0
+                at /Content:
+                  /Row: { size: 0 40, /Step: { pin: MiddleLeft 0 0, size: 30 30, button: Show_Save } }
+                  /About: { size: 0 300 }
+            """);
+        Game.Step();
+        page.SceneObject.GetInChildren<ScrollView>()!.NormalizedPosition = new(0, 0.65f);
+        Assert.Equal("Tab", Go(Left));
+    }
+
+    [Fact]
     public void The_way_down_a_table_comes_back_to_its_column_after_a_line_that_has_nothing_there()
     {
         Author("""

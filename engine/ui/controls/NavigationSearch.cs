@@ -103,18 +103,17 @@ static class NavigationSearch
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
 
     /// <summary>
-    /// Of another list's rows only what can be seen: its first one may be half scrolled away. What is out of sight counts as
-    /// lying at the list's far edge, behind all that is seen of it and before whatever stands beyond. For the way sideways it
-    /// lies within the edge that hides it, and not beside what stands out there.
+    /// Of another list's rows only what can be seen: its first one may be half scrolled away. What is out of sight lies at the
+    /// edge that hides it; on the way up or down at the list's far edge, behind all that is seen of it and before what stands
+    /// beyond.
     /// </summary>
     static Rect ShownArea(Selectable control, Selectable from, ScrollView? ownList, Vector2 direction)
     {
         var area = AreaOf(control, from);
         if (control.GetInParents<ScrollView>() is not { } list || ReferenceEquals(list, ownList)) return area;
         var view = AreaOf(list.Viewport);
-        if (view.Overlaps(area)) return view.Cut(area);
-        return direction.X != 0
-            ? view.Cut(area.Move(Vector2.Clamp(area.Center, view.Min, view.Max) - area.Center))
+        return direction.X != 0 || view.Overlaps(area)
+            ? Within(view, area)
             : area.Move(direction * (EdgeOf(view, direction, 1) - EdgeOf(area, direction, -1)));
     }
 

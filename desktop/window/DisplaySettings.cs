@@ -51,9 +51,11 @@ sealed unsafe class DisplaySettings
         if (displays is null || desktop == null) return;
         var names = new List<string>();
         for (var i = 0; i < displays.Count; i++) names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
-        var (points, density) = (ModeOf(*desktop), desktop->pixel_density);
-        var native = points with { Width = (int)(points.Width * density), Height = (int)(points.Height * density) };
+        var points = ModeOf(*desktop);
+        DisplayMode native = new(Pixels(points.Width), Pixels(points.Height), points.Rate);
         Display.Offer(names, CanSwitchModes() ? ModesOf(display) : [points], points, native);
+
+        int Pixels(int length) => (int)MathF.Round(length * desktop->pixel_density);
     }
 
     static List<DisplayMode> ModesOf(SDL_DisplayID display)

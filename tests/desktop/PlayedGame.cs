@@ -76,7 +76,7 @@ sealed class PlayedGame : IDisposable
         Click(place[^2], place[^1]);
     }
 
-    /// <summary>Whether the player sees wood or paper there, and no water.</summary>
+    /// <summary>Whether the player sees wood or paper there, and not water or nothing.</summary>
     public bool IsWarm(int x, int y)
     {
         // The screen's file ends with its pixels: blue, green, red and nothing.

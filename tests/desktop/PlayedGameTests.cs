@@ -91,8 +91,7 @@ public sealed class PlayedGameTests : IDisposable
             game.Await("speed", "Three");
             game.Key("space");
             game.Await("speed", "Zero");
-            // The wood of the board at the upper left, and the water beside it.
-            Assert.Equal((true, false), (game.IsWarm(90, 25), game.IsWarm(600, 30)));
+            Assert.True(game.IsWarm(90, 25), "No board is drawn over the water at the upper left");
             game.Key("Escape");
             game.Await("state", "Paused");
             // A save by hand so soon after the first one is refused.

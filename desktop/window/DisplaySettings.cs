@@ -30,6 +30,12 @@ sealed unsafe class DisplaySettings
     {
         var display = SDL_GetDisplayForWindow(_window.Handle);
         Offer(display);
+        if (SDL_GetWindowFullscreenMode(_window.Handle) != null && !CanSwitchModes())
+        {
+            // A second monitor came. SDL would switch the first back without room for it, and leave it dark after the game.
+            X11Screen.MakeRoom(_window.Handle);
+            SDL_SetWindowFullscreenMode(_window.Handle, null);
+        }
         _applied = Display.Window with { Monitor = IndexOf(display) };
         if (Display.Mode == WindowMode.Windowed)
         {

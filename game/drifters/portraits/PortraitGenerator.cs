@@ -43,7 +43,7 @@ public sealed class PortraitGenerator : Component
     protected override void OnFrame()
     {
         // No camera paints behind the loading screen.
-        if (Queue.Value.Count == 0 || Frame.Number <= 1 || Screen.IsCovered) return;
+        if (Queue.Value.Count == 0 || Frame.Number <= 1 || Screen.IsCovered || App.IsPaused) return;
         var descriptor = Queue.Value[0];
         Queue.Value.RemoveAt(0);
         _staticPortraitCamera.Target = ReturnTexture(descriptor);

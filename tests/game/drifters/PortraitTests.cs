@@ -25,6 +25,23 @@ public sealed class PortraitTests
     }
 
     [Fact]
+    public void No_head_shot_is_taken_while_a_minimised_game_paints_nothing()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Run(1);
+        var taken = town.Listen(GameEventType.AgentPortraitGenerated);
+
+        App.SetPaused(true);
+        PortraitGenerator.GeneratePortrait(town.Drifters[0].Descriptor);
+        town.Run(1);
+        Assert.Empty(taken);
+
+        App.SetPaused(false);
+        town.Run(1);
+        Assert.Single(taken);
+    }
+
+    [Fact]
     public void A_stranger_without_a_body_gets_a_head_shot_on_asking()
     {
         using var town = Town.Start(drifters: 1);

@@ -56,8 +56,8 @@ public static class Log
     static void WriteDown(LogEntry entry)
     {
         var file = File.Value;
-        // Many desktops keep what the console says in a file, too.
-        if (file is { BaseStream.Length: > LongestFile }) return;
+        // Many desktops keep what the console says in a file, too. (The length would ask the disk, which may be gone.)
+        if (file is { BaseStream.Position: > LongestFile }) return;
         if (file is not null && !TryWrite(file, $"{Clock.WallTime:HH:mm:ss} {entry}")) File.Value = null;
         if (entry.Level != LogLevel.Info) TryWrite(Console.Error, entry.ToString());
     }

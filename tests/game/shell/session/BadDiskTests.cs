@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -6,6 +7,14 @@ namespace Wrackle.Tests;
 /// <summary>Disks that are full, locked or gone, and what the player is told of them.</summary>
 public sealed class BadDiskTests : SaveTest
 {
+    /// <summary>A file whose disk answers nothing any more, not even how long it is.</summary>
+    sealed class PulledOut : MemoryStream
+    {
+        public override long Length => throw new IOException();
+
+        public override void Write(ReadOnlySpan<byte> bytes) => throw new IOException();
+    }
+
     [LinuxFact]
     public void A_log_on_a_full_disk_is_dropped()
     {
@@ -13,6 +22,15 @@ public sealed class BadDiskTests : SaveTest
         Log.Info("no room for this");
         Assert.Null(Log.FilePath);
         Assert.Equal(FileFault.DiskFull, FileFaults.Of(Record.Exception(() => File.WriteAllText("/dev/full", "x"))));
+    }
+
+    [Fact]
+    public void A_log_on_a_stick_that_was_pulled_out_is_dropped()
+    {
+        var log = typeof(Log).GetField("File", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null);
+        ((PerProcess<StreamWriter?>)log!).Value = new(new PulledOut()) { AutoFlush = true };
+        Log.Info("nobody writes this down");
+        Assert.Null(Log.FilePath);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class FolderClaim : IDisposable
         {
             Directory.CreateDirectory(folder);
             // A virus scanner that looks at it just now is no second game.
-            _held = SafeFile.WaitForOthers(path, () =>
+            _held = SafeFile.WaitForOthers(() =>
                 new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException error) when (error.IsInUse()) { IsTaken = true; }

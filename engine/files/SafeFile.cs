@@ -94,31 +94,36 @@ public static partial class SafeFile
     public static Stream OpenRead(string path)
     {
         var file = FindTarget(path);
-        return file.Length > 0 ? WaitForOthers(path, file.OpenRead) : new MemoryStream([]);
+        return file.Length > 0 ? WaitForOthers(file.OpenRead) : new MemoryStream([]);
     }
 
-    static void Move(string file, string path) => WaitForOthers(path, () =>
+    static void Move(string file, string path) => WaitForOthers(() =>
     {
         File.Move(file, path, overwrite: true);
         return true;
-    });
+    }, replaced: path);
 
     /// <summary>
     /// While a virus scanner, a backup or a cloud folder reads a file, Windows may let nobody else read it, and nobody replace
     /// it. That takes moments.
     /// </summary>
-    internal static T WaitForOthers<T>(string path, Func<T> act)
+    /// <param name="replaced">None for who only opens a file: when he hears that he may not, waiting doesn't help.</param>
+    internal static T WaitForOthers<T>(Func<T> act, string? replaced = null)
     {
         for (var triesLeft = MostTries; ; triesLeft--)
         {
             try { return act(); }
-            catch (Exception error) when (triesLeft > 1 && MayBeInUse(path, error)) { Thread.Sleep(MillisecondsBetweenTries); }
+            catch (Exception error) when (triesLeft > 1 && MayBeInUse(replaced, error))
+            {
+                Thread.Sleep(MillisecondsBetweenTries);
+            }
         }
     }
 
     /// <summary>Who would replace an open file only hears from Windows that he may not.</summary>
-    static bool MayBeInUse(string path, Exception error) =>
-        error.IsInUse() || error is UnauthorizedAccessException && new FileInfo(path) is { Exists: true, IsReadOnly: false };
+    static bool MayBeInUse(string? replaced, Exception error) => error.IsInUse()
+        || error is UnauthorizedAccessException && replaced is not null
+            && new FileInfo(replaced) is { Exists: true, IsReadOnly: false };
 
     static FileInfo FindTarget(string path)
     {

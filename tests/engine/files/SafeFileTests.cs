@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Microsoft.Win32.SafeHandles;
 
@@ -32,6 +33,15 @@ public class SafeFileTests
         Directory.Move(data, aside);
         Assert.False(File.Exists(Path.Combine(aside, left)));
         Directory.Delete(root, recursive: true);
+    }
+
+    /// <summary>The system keeps this one from its administrator, too.</summary>
+    [LinuxFact]
+    public void A_file_that_nobody_may_read_is_refused_at_once()
+    {
+        var start = Stopwatch.GetTimestamp();
+        Assert.Throws<UnauthorizedAccessException>(() => SafeFile.Read("/sys/bus/platform/drivers_probe", mostBytes: 10_000));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
     }
 
     /// <summary>Only Windows keeps a file from being replaced meanwhile.</summary>

@@ -23,7 +23,7 @@ public sealed partial class PointOfInterestSpawner
             var (singles, bundles) = (patch._wrackleSpawners!, patch._compositedWrackleSpawners!);
             if (patch.State == ISpawnerState.Interactable)
                 (_wrackleSpawners, _compositedWrackleSpawner) = (Capture(singles), Capture(bundles));
-            else (_wrackleItems, _compositedItems) = (Count(singles), Count(bundles));
+            else (_wrackleItems, _compositedItems) = patch._counted ??= (Count(singles), Count(bundles));
         }
 
         public bool TryRestore([NotNullWhen(true)] out PointOfInterestSpawner? patch)

@@ -9,6 +9,12 @@ public sealed partial class PointOfInterestSpawner(PointOfInterestProperties pro
 
     WrackleSpawnerGroup? _wrackleSpawners, _compositedWrackleSpawners;
 
+    /// <summary>
+    /// What it holds, as the last save wrote it: a late world has 80,000 pieces, and counting them all takes as long as a frame.
+    /// None while anything can be taken.
+    /// </summary>
+    (CountedItemPersistentData[] Singles, CountedItemPersistentData[] Bundles)? _counted;
+
     /// <param name="properties">Its kind.</param>
     /// <param name="position">Within its tile.</param>
     public PointOfInterestSpawner(PointOfInterestProperties properties, Vector3 position) : this(properties) =>
@@ -158,6 +164,7 @@ public sealed partial class PointOfInterestSpawner(PointOfInterestProperties pro
         if (!RootTransform.Exists()) RootTransform = AcquireRoot();
         RootTransform.Position = SpawnPosition;
         State = WorldManager.IsInteractable(SpawnPosition) ? ISpawnerState.Interactable : ISpawnerState.NonInteractable;
+        if (State == ISpawnerState.Interactable) _counted = null;
     }
 
     Transform AcquireRoot()

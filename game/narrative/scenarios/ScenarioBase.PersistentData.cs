@@ -9,20 +9,25 @@ public interface IScenarioPersistentData
 public abstract partial class ScenarioBase
 {
     [Serializable]
-    public abstract class PersistentDataBase(ScenarioBase scenario) : IScenarioPersistentData
+    public abstract class PersistentDataBase : IScenarioPersistentData
     {
-        readonly int _propertiesIndex = scenario.GetIndex();
+        readonly int _propertiesIndex;
+        readonly ScenarioWorldTileProvider.QueuedWorldTilePersistentData[]? _queuedWorldTiles;
+        readonly List<long> _triggered = [];
+        readonly Dictionary<long, int>? _restingUntil = [];
+        readonly Dictionary<long, InterruptedTalk>? _interruptedTalks;
 
-        readonly ScenarioWorldTileProvider.QueuedWorldTilePersistentData[]? _queuedWorldTiles =
-            scenario._worldTilesProvider.GetPersistentData();
-
-        readonly List<long> _triggered =
-            [.. scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.WasTriggered).Select(entry => entry.Id)];
-
-        readonly Dictionary<long, int>? _restingUntil = scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.IsResting)
-            .ToDictionary(entry => entry.Id, entry => entry.Triggerable.RestsUntil);
-
-        readonly Dictionary<long, InterruptedTalk>? _interruptedTalks = InterruptedTalksOf(scenario);
+        protected PersistentDataBase(ScenarioBase scenario)
+        {
+            (_propertiesIndex, _queuedWorldTiles) = (scenario.GetIndex(), scenario._worldTilesProvider.GetPersistentData());
+            // Finding them takes longer than all the rest of the story's record.
+            foreach (var (id, triggerable) in scenario.TriggerablesWithIds())
+            {
+                if (triggerable.WasTriggered) _triggered.Add(id);
+                if (triggerable.IsResting) _restingUntil.Add(id, triggerable.RestsUntil);
+                if (triggerable.GetInterruptedTalk() is { } talk) (_interruptedTalks ??= []).Add(id, talk);
+            }
+        }
 
         public virtual ScenarioBase? Restore(PrototypeScenario? fallbackScenario)
         {
@@ -37,14 +42,6 @@ public abstract partial class ScenarioBase
                 if (_interruptedTalks?.GetValueOrDefault(id) is { } talk) restored._interruptedTalks.Add((triggerable, talk));
             }
             return restored;
-        }
-
-        static Dictionary<long, InterruptedTalk>? InterruptedTalksOf(ScenarioBase scenario)
-        {
-            Dictionary<long, InterruptedTalk> talks = [];
-            foreach (var (id, triggerable) in scenario.TriggerablesWithIds())
-                if (triggerable.GetInterruptedTalk() is { } talk) talks.Add(id, talk);
-            return talks.Count > 0 ? talks : null;
         }
 
         protected void RestoreQueuedWorldTiles(ScenarioBase restored) => restored._worldTilesProvider.Restore(_queuedWorldTiles);

@@ -87,6 +87,10 @@ public sealed class DebrisTests
     {
         using var town = Town.Start(drifters: 1);
         town.Patch("net_tangle", (60, 20));
+        // What one save has counted must not be what the next one writes.
+        Sail(new(2000, 0, 0));
+        town.Save();
+        Sail(Vector3.Zero);
         Nibble(town, 12);
         var contents = Contents(OnlyPatch);
         Sail(new(2000, 0, 0));

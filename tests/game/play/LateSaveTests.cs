@@ -21,6 +21,17 @@ public class LateSaveTests
         Assert.Empty(voyage.Errors);
     }
 
+    /// <summary>In the window a worker writes it while play goes on; headless it is written at once.</summary>
+    [Fact]
+    public void What_happens_while_a_save_is_written_is_not_in_it()
+    {
+        using var voyage = new Voyage(new(From: Save));
+        Assert.True(GameManager.PersistenceManager!.TryGetWorldPersistentData(out var record));
+        var captured = PersistenceLifeCycle.Serialize(record);
+        for (var turns = 0; turns < 5; turns++) voyage.Player.TakeTurn();
+        Assert.Equal(captured, record.Serialize());
+    }
+
     /// <summary>
     /// Version 1.1 remembered the half-done batches and the cut cables of what was being taken down: all here but the heart.
     /// </summary>

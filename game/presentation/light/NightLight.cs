@@ -45,7 +45,7 @@ public sealed class NightLight : SceneBehaviour
     }
 
     readonly List<ISwitch> _switches = [];
-    float _tweenProgress = 1;
+    float _tweenProgress = 1, _target = 1;
 
     // Not at creation: a building gets its model, and with it its lamps, only afterwards.
     protected override void OnStarted()
@@ -59,6 +59,9 @@ public sealed class NightLight : SceneBehaviour
         GameManager.TimeManager?.RegisterNightLight(this);
     }
 
+    // The architect lifts a building out of the scene, which ends a fade.
+    protected override void OnDisabled() => Tween(_target);
+
     protected override void OnDestroyed() => GameManager.TimeManager?.UnregiserNightLight(this);
 
     public void SetColor(Color color)
@@ -70,16 +73,17 @@ public sealed class NightLight : SceneBehaviour
     public void SetEnabled(bool enabled, float duration)
     {
         StopAllRoutines();
-        if (duration > 0 && IsActiveAndEnabled) StartRoutine(FadeTo(enabled ? 1 : 0, duration));
-        else Tween(enabled ? 1 : 0);
+        _target = enabled ? 1 : 0;
+        if (duration > 0 && IsActiveAndEnabled) StartRoutine(Fade(duration));
+        else Tween(_target);
     }
 
-    IEnumerator FadeTo(float target, float duration)
+    IEnumerator Fade(float duration)
     {
-        while (_tweenProgress != target)
+        while (_tweenProgress != _target)
         {
             yield return null;
-            Tween(Numbers.MoveTowards(_tweenProgress, target, Clock.Delta / duration));
+            Tween(Numbers.MoveTowards(_tweenProgress, _target, Clock.Delta / duration));
         }
     }
 

@@ -172,6 +172,19 @@ public sealed class LightTests
     }
 
     [Fact]
+    public void A_house_that_the_architect_moves_while_its_lamps_come_on_isnt_dim_all_night()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        var school = town.Place("school", at: (8, 0), finished: true);
+        town.Run(0.5f);
+        town.SkipToNight();
+        town.RunUntil(() => school.GetInChildren<Light>() is { Enabled: true, Intensity: > 0.3f });
+        new BuildingHands(town).Rearrange(school, to: (-8, 0));
+        town.Run(2);
+        Assert.Equal(2.1f, school.GetInChildren<Light>()!.Intensity);
+    }
+
+    [Fact]
     public void A_halo_switches_the_light_that_it_drives()
     {
         using var town = Town.Start(drifters: 0, content: """

@@ -19,7 +19,7 @@ public sealed class TownNamingPanel : Panel
         _townNameInputField.Submitted.Add(_ =>
         {
             // A gamepad's press goes on to the letters.
-            if (WrackleInputManager.IsJoystick) return;
+            if (WrackleInputManager.WritesByPad) return;
             StartGame();
             // Enter ended the typing, but the name isn't right yet.
             if (!_startButton.Interactable) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);

@@ -42,6 +42,20 @@ public sealed class TownNamingTests : SaveScreenTest
     }
 
     [Fact]
+    public void Enter_names_the_town_also_for_who_put_the_gamepad_away_to_type()
+    {
+        StartGame();
+        Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        Scenes.FindFirst<InputField>()!.Text = "";
+        Game.Type("Reef");
+        Game.Tap(Key.Enter);
+        Pass();
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+    }
+
+    [Fact]
     public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_or_a_refusal()
     {
         StartTown("Reef");

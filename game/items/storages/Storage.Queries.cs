@@ -7,8 +7,9 @@ public partial class Storage
 
     public bool AcceptsTags(Item.Tags tags) => Filter.AcceptsTags(tags);
 
-    public bool FitsItem(Item? item) =>
-        item is not null && (item.MoveToInventory == Inventory || ReturnAvailableCapacity(item.Properties) > 0);
+    /// <summary>For what the story needs there is always room.</summary>
+    public bool FitsItem(Item? item) => item is not null && (item.MoveToInventory == Inventory
+        || ReturnAvailableCapacity(item.Properties) > 0 || (item.IsQuestItem && AcceptsItem(item.Properties)));
 
     public bool HasItemIncoming(Item item) => PartitionFor(item.Properties.Tags).HasIncomingItem(item);
 

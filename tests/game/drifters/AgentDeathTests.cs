@@ -42,6 +42,19 @@ public sealed class AgentDeathTests
     }
 
     [Fact]
+    public void The_star_core_comes_home_though_its_carrier_dies_and_the_stores_are_full()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Give($"driftwood {town.Heart.Get<Storage>()!.DryCapacity}");
+        town.Tick(town.Landmark("capsule", (70, 0)), "goods");
+        Agent? Carrier() =>
+            town.Drifters.Find(drifter => drifter.Inventory.ReturnItem(Town.Kind("star_core")) is not null);
+        town.RunUntil(() => Carrier().Exists(), 200);
+        Carrier()!.KillAgent();
+        Assert.Equal(1, town.Stock("star_core", town.Heart));
+    }
+
+    [Fact]
     public void A_dead_swimmer_sinks()
     {
         using var town = Town.Start(drifters: 2);

@@ -122,6 +122,15 @@ public class GreatWorksTests
     }
 
     [Fact]
+    public void A_star_core_that_was_fetched_and_then_lost_can_be_wound_anew_though_Anselm_is_not_there_to_say_how()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        town.ReportSalvage(GameEventType.AgentActionSalvagedLandmarkItem, "star_core", 1);
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("weather_permitting"), null);
+        Assert.True(Assets.Get<ProductionRecipeProperties>("wind_core").IsUnlocked());
+    }
+
+    [Fact]
     public void The_dome_needs_the_star_kettle_and_its_quest_and_then_clears_the_air()
     {
         using var town = Town.Start(drifters: 1, world: "story_world", stock: "star_core 1");

@@ -8,9 +8,11 @@ public abstract class QuestCondition : IScenarioTriggerableCondition
     public abstract bool IsMet();
 }
 
+/// <summary>It has been explained, and watches what the player does.</summary>
 public sealed class QuestActiveCondition : QuestCondition
 {
-    public override bool IsMet() => StoryManager.IsQuestActive(_questProperties);
+    public override bool IsMet() =>
+        StoryManager.TryGetQuest(_questProperties, out var quest) && quest.Objectives is { IsStarted: true };
 }
 
 public sealed class QuestActiveOrCompletedCondition : QuestCondition

@@ -171,6 +171,21 @@ public class GreatWorksTests
     }
 
     [Fact]
+    public void A_dome_that_was_built_ahead_waits_until_its_quest_has_been_explained_also_after_a_load()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world", stock: "star_core 1");
+        var kettle = town.Place("fusion_reactor", at: (-11, 0), finished: true);
+        Town.Cable(town.Place("ozone_shield", at: (12, 0), finished: true), kettle);
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("weather_permitting"), null);
+        town.Run(0.5f);
+        Scenes.FindFirst<OzoneShield>()!.Trigger();
+        town.SaveAndLoad();
+        town.Hear();
+        var dome = Scenes.FindFirst<OzoneShield>()!;
+        Assert.Equal((false, true), (dome.IsWorking, dome.IsInteractable()));
+    }
+
+    [Fact]
     public void The_dome_works_once_the_last_tile_has_come_keeps_the_town_further_from_landmarks_and_stays_up()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");

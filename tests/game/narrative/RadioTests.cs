@@ -222,6 +222,23 @@ public class RadioTests
     }
 
     [Fact]
+    public void Who_calls_again_drops_another_crate_ahead_also_when_the_town_is_saved_while_he_speaks()
+    {
+        using var town = OnTheAir();
+        Town.CompleteQuest("launch");
+        Pick(town, "call_stock");
+        SailTo(town, Radio.MessageUnderWay!.Quest!.GetVariableValue<ISpawner>(1)!.WorldPosition.X + 3100);
+        RadioMessageEvent.DispatchReceived(
+            Radio.ReturnPendingRadioMessages().Single(message => message.Properties.Name == "call_stock"));
+        town.Run(0.5f);
+
+        town.SaveAndLoad();
+        town.Hear();
+        SailTo(town, town.Position.X + 50);
+        Assert.Equal(Quest.State.Started, Radio.MessageUnderWay?.Quest?.QuestState);
+    }
+
+    [Fact]
     public void Nobody_on_board_is_shown_as_the_caller_but_the_errand_itself()
     {
         using var town = OnTheAir();

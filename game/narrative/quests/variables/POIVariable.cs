@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again, however far
-/// behind the town that lies.
+/// A patch of debris: the nearest of its kind, or a new one. Not saved: after a load a quest whose objectives had begun finds the
+/// nearest again, however far behind the town that lies.
 /// </summary>
 public sealed class POIVariable : QuestVariableBase
 {
@@ -53,6 +53,8 @@ public sealed class POIVariable : QuestVariableBase
 
     public override void RestoreReferences()
     {
+        // Whoever was still speaking of it hasn't dropped anything yet.
+        if (OwningQuest is null) return;
         if (_poiProperties is { } kind && WorldManager.TryReturnWorld(out var world)) _spawner = world.GetNearestPOIOfType(kind);
     }
 

@@ -186,8 +186,9 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
     {
         var hasReachedNewWaters = _regionWasEntered && CanReceiveRadioMessages();
         _regionWasEntered = false;
-        if (!hasReachedNewWaters) return;
+        // In the same waters, too: else the next load would be what loses an errand that was sailed past.
         OnActiveRadioMessageEvent();
+        if (!hasReachedNewWaters) return;
         // A save may have cut its awakening short.
         OnUpdateWaitingForRadioStation();
         var isDue = TimeManager.DayCount >= NextSignalsDay;

@@ -265,7 +265,7 @@ public class RadioTests
     }
 
     [Fact]
-    public void Whoever_sails_away_from_an_errand_is_warned_once_each_time_and_told_when_it_is_lost()
+    public void Whoever_sails_away_from_an_errand_is_warned_once_each_time_and_told_when_it_is_lost_not_only_by_a_load()
     {
         using var town = OnTheAir();
         Town.CompleteQuest("launch");
@@ -273,10 +273,10 @@ public class RadioTests
         var place = Radio.MessageUnderWay!.Quest!.GetVariableValue<ISpawner>(1)!.WorldPosition.X;
         foreach (var (distance, notices) in new[]
         {
-            (1400, ""), (1600, "behind"), (1700, "behind"), (0, ""), (1600, "behind"), (3100, "lost"),
+            (1400, ""), (1600, "behind"), (1700, "behind"), (0, ""), (2990, "behind"), (3010, "lost"),
         })
         {
-            SailTo(town, place + distance);
+            SailTo(town, place + distance, entersRegion: false);
             Assert.Equal(notices, Told());
             town.SaveAndLoad();
             town.Run(0.2f);
@@ -447,12 +447,12 @@ public class RadioTests
         town.Run(1);
     }
 
-    static void SailTo(Town town, float x)
+    static void SailTo(Town town, float x, bool entersRegion = true)
     {
         town.Shift(x - town.Position.X);
         MovementEvent.DispatchStoppedMoving();
         town.Run(1);
-        GameEvent.Dispatch(GameEventType.RegionEntered);
+        if (entersRegion) GameEvent.Dispatch(GameEventType.RegionEntered);
         GameEvent.Dispatch(GameEventType.TransitionedFromMapView);
         town.Hear();
     }

@@ -43,6 +43,21 @@ public class TechTreeTests
         Assert.Matches("Finery for a square(?s).*Lamp posts", group.GetTooltip(null!));
     }
 
+    [Fact]
+    public void Nobody_is_sent_to_look_for_a_specialist_who_has_died_among_us_and_will_have_no_successor()
+    {
+        using var town = Town.Start(drifters: 1, researched: false, story: true);
+        var doctor = Assets.Get<AgentProfile>("yusuf").GetDescriptor();
+        Assert.Equal("A specialist, found at sea or over the wireless: Doctor", Need());
+        GameManager.AgentManager!.SpawnStartingAgent(doctor);
+        doctor.Agent!.KillAgent();
+        town.RunUntil(() => !town.Community.HasActor(doctor), 300);
+        town.SaveAndLoad();
+        Assert.Equal("Our only specialist for this has died: Doctor", Need());
+
+        static string Need() => Node("doctoring").Requirements.OfType<BackgroundRequirement>().Single().GetText();
+    }
+
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(2, true, true)]

@@ -12,7 +12,8 @@ public sealed class TechTree : Asset, IChecked
 
     public IReadOnlyList<TechTreeNode> Nodes => _nodes;
 
-    public bool IsFullyUnlocked() => _nodes.TrueForAll(node => node.IsUnlocked());
+    /// <summary>Nothing is left that this game could bring.</summary>
+    public bool IsFullyUnlocked() => _nodes.TrueForAll(node => node.IsUnlocked() || node.IsOutOfReach());
 
     public int GetRemainingCost() => _nodes.Where(node => !node.IsUnlocked()).Sum(node => node.Cost);
 

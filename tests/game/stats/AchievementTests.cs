@@ -262,6 +262,19 @@ public sealed class AchievementTests
     }
 
     [Fact]
+    public void In_a_sea_without_a_story_everything_is_what_can_be_researched_there()
+    {
+        using var town = Town.Start(researched: false, world: "classic_world");
+        foreach (var node in GameSettings.Instance!.TechTree.Nodes.Where(node => !node.IsOutOfReach()).ToList())
+        {
+            Assert.False(Has("out_of_ideas"));
+            node.Unlock();
+            GameEvent.Dispatch(GameEventType.ResearchFinished);
+        }
+        Assert.True(Has("out_of_ideas"));
+    }
+
+    [Fact]
     public void Liking_a_craft_is_not_enough_for_whistling_but_working_at_it_is()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 20, planks 20, rope 10", needs: true);

@@ -31,7 +31,7 @@ public sealed class ResearchPointCounter : SceneBehaviour
     void ShowPoints(GameEvent? gameEvent)
     {
         _text.Text = $"{Community.PlayerCommunity?.Research.ResearchPoints ?? 0}";
-        var isAllKnown = GameSettings.Instance!.TechTree.Nodes.All(static node => node.IsUnlocked() || node.IsOutOfReach());
+        var isAllKnown = GameSettings.Instance!.TechTree.IsFullyUnlocked();
         _text.SceneObject.SetActive(!isAllKnown);
         _next.SetActive(!isAllKnown);
         _allKnownMark.OrNull()?.SetActive(isAllKnown);

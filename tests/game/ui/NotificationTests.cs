@@ -126,6 +126,18 @@ public class NotificationTests
         Assert.InRange(Vector3.Distance(CameraController.Instance!.Transform.Position.Leveled(), new(9, 0, 0)), 0, 1);
     }
 
+    [Fact]
+    public void A_notice_about_a_building_that_the_architect_put_away_leaves_the_view_in_the_town()
+    {
+        using var town = Town.Start();
+        var store = town.Place("general_store", at: (9, 0), finished: true);
+        town.Run(0.1f);
+        new BuildingHands(town).Rearrange(store, to: null);
+        town.Game.Click(Lines.Single(line => $"{line.Data}".Contains(store.Name)));
+        town.Run(3);
+        Assert.InRange(CameraController.Instance!.Transform.Position.Length(), 0, 20);
+    }
+
     [Theory]
     [InlineData(70, true)]
     [InlineData(700, false)]

@@ -11,11 +11,15 @@ public sealed class BuildableObjectOfInterest(
 
     public ObjectType ObjectOfInterestType => ObjectType.Buildable;
 
+    /// <summary>What the architect has put away lies far outside the town.</summary>
+    public bool CanBeShown => SceneObjectOfInterest is { ActiveSelf: true };
+
     public string NotificationReplaceVariables(string text) => TextManager.ReplaceVariables(text, buildableProperties);
 
     public void NotificationLeftClick()
     {
-        if (SceneObjectOfInterest is not { } building) return;
+        if (!CanBeShown) return;
+        var building = SceneObjectOfInterest!;
         CameraController.Instance?.Lock(building, zoomLevel: 0);
         if (selectObjectOfInterest) Selector.Select(building, ObjectType.Buildable, playSelectionSound: true);
     }

@@ -10,12 +10,14 @@ public sealed class UnlockableRecipeNotification(SceneObject? objectOfInterest, 
 
     public ObjectType ObjectOfInterestType => ObjectType.Buildable;
 
+    public bool CanBeShown => SceneObjectOfInterest is { ActiveSelf: true };
+
     public string NotificationReplaceVariables(string text) =>
         text.Replace("%RECIPE%", $"<b>{recipeProperties.LocalizedName.Text}</b>", StringComparison.OrdinalIgnoreCase);
 
     public void NotificationLeftClick()
     {
-        if (SceneObjectOfInterest is { } building) CameraController.Instance?.Lock(building, zoomLevel: 0);
+        if (CanBeShown) CameraController.Instance?.Lock(SceneObjectOfInterest!, zoomLevel: 0);
     }
 
     public bool IsMatch(INotificationObjectOfInterest? other) =>

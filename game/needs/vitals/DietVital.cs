@@ -70,7 +70,8 @@ public abstract class DietVital : Vital
 
     public bool IsInDangerOfDying() => Amount == Limit && !HasProject();
 
-    public bool IsGoingToDie() => IsInDangerOfDying() && Diet.GetConsumableCount() == 0;
+    // What is set aside for the drifter is no longer free, but will save it.
+    public bool IsGoingToDie() => IsInDangerOfDying() && !Diet.HasItemToConsume && Diet.GetConsumableCount() == 0;
 
     public bool IsCauseOfDeath() => Amount > Limit;
 

@@ -58,6 +58,18 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void Who_gets_the_last_drink_on_his_last_day_gets_his_meal_too()
+    {
+        using var town = Town.Start(drifters: 3, stock: "chowder 3, water 3", needs: true);
+        town.PlayAs("relaxed");
+        foreach (var need in town.Drifters.SelectMany(one => new DietVital[] { one.Vitals.Hunger, one.Vitals.Thirst }))
+            need.SetAmount(need.Limit);
+        town.SkipToNextMorning();
+        town.Run(60);
+        Assert.Equal([(0, 0), (0, 0), (0, 0)], town.Drifters.Select(one => (one.Vitals.Hunger.Amount, one.Vitals.Thirst.Amount)));
+    }
+
+    [Fact]
     public void A_drifter_remembers_the_meals_of_the_last_days_after_loading()
     {
         using var town = Town.Start(drifters: 1);

@@ -18,7 +18,10 @@ public sealed partial class AquaFarm
             {
                 if (record.Restore(restored, asBroodfish: true) is not { } broodfish) continue;
                 restored.AddToBroodstock(broodfish);
-                if (!broodfish.IsWatingForBroodItem()) restored._itemDistributer.AttachConsumer(broodfish);
+                if (broodfish.IsWatingForBroodItem()) continue;
+                if (broodfish.Consumed > 0) restored._itemDistributer.AttachConsumer(broodfish);
+                // The limits and what counts towards them come later in the load.
+                else FinalUpdate.RegisterPlayResumedOneShot(() => restored.TryStartBreeding(broodfish));
             }
             foreach (var record in _fishes)
                 if (record.Restore(restored, asBroodfish: false) is { } fish) restored.AddYoungFish(fish);

@@ -156,7 +156,6 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         {
             if (broodfish.IsWatingForBroodItem() || broodfish.BroodItem!.SubInventory != SubInventoryType.Import) continue;
             Inventory.MoveToSubInventory(broodfish.BroodItem, SubInventoryType.Storage);
-            broodfish.IsHeldByLimit = true;
             TryStartBreeding(broodfish);
             _updated = true;
         }
@@ -174,15 +173,15 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
     // A limit holds a broodfish back when it arrives; it never stops one that is eating.
     void TryStartBreeding(Fish broodfish)
     {
-        if (GameManager.ResourceManager!.IsProductionLimitReached(broodfish.FishProperties.HarvestProperties)) return;
-        broodfish.IsHeldByLimit = false;
-        _itemDistributer.AttachConsumer(broodfish);
+        broodfish.IsHeldByLimit =
+            GameManager.ResourceManager!.IsProductionLimitReached(broodfish.FishProperties.HarvestProperties);
+        if (!broodfish.IsHeldByLimit) _itemDistributer.AttachConsumer(broodfish);
     }
 
     void OnItemResourceLimitUpdated(GameEvent? gameEvent)
     {
         if (gameEvent is not ItemEvent { ItemProperties: { } item } || !_producedItems.Contains(item)) return;
         foreach (var broodfish in Broodstock)
-            if (!broodfish.IsWatingForBroodItem()) TryStartBreeding(broodfish);
+            if (broodfish.IsHeldByLimit) TryStartBreeding(broodfish);
     }
 }

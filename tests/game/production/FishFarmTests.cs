@@ -124,6 +124,7 @@ public class FishFarmTests
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), 1);
         town.SaveAndLoad();
         town.RunUntil(() => !Farm(town).Broodstock.Single().IsWatingForBroodItem());
+        town.SaveAndLoad();
         town.Run(30);
         Assert.Equal(0, Farm(town).Broodstock[0].Consumed);
         Assert.True(SaysLimit());

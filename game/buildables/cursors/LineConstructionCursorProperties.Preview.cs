@@ -6,6 +6,11 @@ public partial class LineConstructionCursorProperties
     /// <summary>A walkway that is shorter than this takes itself away again.</summary>
     const float ShortestSegment = 1;
 
+    /// <summary>
+    /// In widths of the line, enough for 45 degrees. Any farther out, a corner would lie behind buildings that aren't in its way.
+    /// </summary>
+    const float FarthestCorner = 1.42f;
+
     List<WalkwayScalable> _scalables = [];
 
     /// <summary>The template nearest to the length; of equally near ones the first.</summary>
@@ -106,6 +111,8 @@ public partial class LineConstructionCursorProperties
         if (edge is null || Vector2.Dot(side, edge.Forward.Vector2TopDown()) <= 0) return lineEnd + side;
         var along = edge.Right.Vector2TopDown();
         var share = Vector2.Dot(along, side.Direction());
-        return share.Near(0) ? lineEnd + side : lineEnd + along * (side.Length() / share);
+        return share.Near(0)
+            ? lineEnd + side
+            : lineEnd + along * side.Length() * Math.Clamp(1 / share, -FarthestCorner, FarthestCorner);
     }
 }

@@ -119,6 +119,15 @@ public sealed class WalkwayToolTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_runs_into_a_walkway_at_a_flat_angle_is_not_refused_for_the_heart_behind_it()
+    {
+        _town.Walkway(_town.Heart, (-3, 4), (-7, 8.5f), finished: true);
+        var second = _hands.Lay((-6, 4), (-9.5f, 5.5f));
+        Assert.Null(BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal((2, _town.Heart), (_town.Community.WalkwaySegments.Count, second.StartHookable!.Buildable));
+    }
+
+    [Fact]
     public void With_the_keep_building_key_the_next_line_starts_on_the_new_pontoon_also_while_time_stands()
     {
         GameSpeedManager.ToggleGameSpeedZero();

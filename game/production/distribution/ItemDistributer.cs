@@ -191,8 +191,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
 
     bool TryImport(ItemToDistribute entry)
     {
-        var wanted = Numbers.CeilToInt(entry.RefillAmount / UnitsPerItem);
-        var count = Math.Min(wanted, ResourceManager.CountAvailableItems(entry.ItemProperties));
+        var count = Math.Min(entry.RefillItemCount, ResourceManager.CountAvailableItems(entry.ItemProperties));
         if (count < 1 || !ResourceManager.TryReserveItems(entry.ItemProperties, count, out var items)) return false;
         ImportItems(items);
         return true;

@@ -46,11 +46,17 @@ public sealed class ItemToDistribute(ItemDistributer owner, ItemProperties item)
     public float Consumption { get; private set; }
     public float BaseConsumption { get; private set; }
     public float ConsumedToday { get; set; }
-    public float RefillThreshold { get; private set; }
-    public float RefillAmount { get; private set; }
+
+    /// <summary>Leaves room for an item, or what is fetched would run over.</summary>
+    public float RefillThreshold { get; private set => field = Math.Clamp(value, 0, Capacity - owner.UnitsPerItem); }
+    public float RefillAmount { get; private set => field = Math.Clamp(value, 0, Capacity); }
     public bool IsUnableToImport { get; set; }
 
     public int ConsumptionItemCount => Numbers.CeilToInt(Consumption / owner.UnitsPerItem);
+
+    /// <summary>No more than there is room for.</summary>
+    public int RefillItemCount => Math.Min(
+        Numbers.CeilToInt(RefillAmount / owner.UnitsPerItem), Numbers.FloorToInt((Capacity - Available) / owner.UnitsPerItem));
 
     public bool HasConsumers => _consumers.Count > 0;
 
@@ -90,11 +96,11 @@ public sealed class ItemToDistribute(ItemDistributer owner, ItemProperties item)
         BaseConsumption = _consumers.Sum(static consumer => consumer.BaseConsumptionPerDay);
     }
 
-    public void SetRefillThrehold(float value) => RefillThreshold = Math.Clamp(value, 0, Capacity);
+    public void SetRefillThrehold(float value) => RefillThreshold = value;
 
     public void SetRefillAmount(float value)
     {
-        RefillAmount = Math.Clamp(value, 0, Capacity);
+        RefillAmount = value;
         _refillPercentage = Consumption > 0 ? RefillAmount / Consumption : 1;
     }
 

@@ -188,6 +188,24 @@ public class CropTests
     }
 
     [Fact]
+    public void A_garden_whose_sliders_are_all_the_way_up_takes_no_more_water_than_it_holds()
+    {
+        using var town = Start(drifters: 1, stock: "water 9");
+        Plant(town, "potato_plant");
+        Selector.Select(Field(town).GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        var sliders = Scenes.FindFirst<WaterDistributerPanel>()!.GetAllInChildren<Slider>();
+        foreach (var slider in sliders) slider.NormalizedValue = 1;
+        Plant(town, "potato_plant", bed: 1);
+        Assert.Equal(4000, Water(town).RefillAmount);
+        foreach (var slider in sliders) slider.NormalizedValue = 1;
+        Assert.Equal(3000, Water(town).RefillThreshold);
+        town.Run(150);
+        Assert.Equal((5, false), (town.Total("water"), LacksWater(town)));
+        Assert.InRange(Water(town).Available, 3000, 4000);
+    }
+
+    [Fact]
     public void Growth_water_and_the_refill_rule_outlast_a_save_with_water_on_its_way()
     {
         using var town = Start(drifters: 1, "water 5");

@@ -33,7 +33,8 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     static BuildableSettings Shared => BuildableSettings.Current;
 
     // The materials of a site go home whatever the production limits say.
-    IInventorySpaceLimiter Stores => _constructible.IsInConstruction() ? _community.Inventory : _inventorySpaceLimiter;
+    IInventorySpaceLimiter Stores =>
+        _constructible.IsInConstruction() || IsWindingDown ? _community.Inventory : _inventorySpaceLimiter;
 
     public SubInventoryType SubInventoryType => SubInventory.Type;
 
@@ -51,8 +52,13 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     /// <summary>As of its last turn to <see cref="Update"/>.</summary>
     public bool CanEmpty { get; private set; } = true;
 
-    /// <summary>The building waits for this to be empty, to be salvaged or upgraded.</summary>
-    public bool IsWindingDown => _constructible is Buildable building && building.BuildPhase.IsWindingDown();
+    /// <summary>The building, or the garden round a crop, waits for this to be empty, to be salvaged or upgraded.</summary>
+    public bool IsWindingDown => _constructible switch
+    {
+        Buildable building => building.BuildPhase.IsWindingDown(),
+        Decoration crop => crop.Parent.Buildable.BuildPhase.IsWindingDown(),
+        _ => false,
+    };
 
     public bool IsStorage => Inventory.Type == InventoryType.Storage;
 

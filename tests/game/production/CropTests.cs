@@ -58,6 +58,18 @@ public class CropTests
         Assert.Contains(Assets.Get<PlaceableAlertProperties>("limit_reached"), Field(town).Alerts());
     }
 
+    [Fact]
+    public void A_garden_is_taken_down_though_the_town_has_its_limit_of_what_is_ripe_there()
+    {
+        using var town = Start(drifters: 2, stock: "potato 2");
+        Plant(town, "potato_plant");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("potato"), 2);
+        Ripen(town);
+        Field(town).Salvage();
+        town.RunUntil(() => town.Buildings("field").Count, reaches: 0, 200);
+        Assert.Equal(5, town.Stock("potato"));
+    }
+
     [Theory]
     [InlineData("relaxed", false)]
     [InlineData("standard", true)]

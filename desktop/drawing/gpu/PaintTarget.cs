@@ -24,7 +24,12 @@ sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool has
         _frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         if (format != 0) _color = Attach(FramebufferAttachment.ColorAttachment0, format);
-        else gl.DrawBuffer(DrawBufferMode.None);
+        else
+        {
+            // Some drivers, as those of Macs, call a framebuffer incomplete if it reads from a colour that isn't there.
+            gl.DrawBuffer(DrawBufferMode.None);
+            gl.ReadBuffer(ReadBufferMode.None);
+        }
         if (hasStencil) _depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
         else if (hasDepth) _depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)

@@ -2,7 +2,7 @@
 #include gamma
 
 layout(location = 0) in vec3 vertexPlace;
-layout(location = 1) in vec4 vertexNormal;   // w: what the surface does, as in Finish
+layout(location = 1) in vec4 vertexNormal;   // 127 long; w: what the surface does, as in Finish
 layout(location = 2) in vec4 vertexColor;    // a: openness to the sky
 layout(location = 3) in vec4 rowX;
 layout(location = 4) in vec4 rowY;
@@ -25,15 +25,15 @@ vec3 worldNormal() {
 // Linear colour with the object's tint and clothes.
 vec3 worldColor() {
     vec3 color = toLinear(vertexColor.rgb * tint.rgb);
-    int finish = int(round(vertexNormal.w * 127.0));
+    int finish = int(vertexNormal.w);
     if (finish < 0 && finish > -9 && glowAndSlots.y >= 0.0)
         color *= texelFetch(slotColors, ivec2(-1 - finish, int(glowAndSlots.y)), 0).rgb;
     return color;
 }
 
-float worldGlow() { return max(vertexNormal.w, 0.0) * glowAndSlots.x; }
+float worldGlow() { return max(vertexNormal.w, 0.0) / 127.0 * glowAndSlots.x; }
 
 // Only figures wear colours of their own, and snow doesn't stay on what moves.
 float worldHoldsSnow() { return glowAndSlots.y < 0.0 ? 1.0 : 0.0; }
 
-float worldCloth() { return vertexNormal.w < -0.9 ? 1.0 : 0.0; }
+float worldCloth() { return vertexNormal.w == -127.0 ? 1.0 : 0.0; }

@@ -41,7 +41,8 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, usage);
         var size = (uint)sizeof(MeshVertex);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, size, (void*)12);
+        // Whole numbers: OpenGL 4.2 changed the rule by which signed bytes become parts of 1, and drivers follow either.
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, false, size, (void*)12);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
         for (uint i = 0; i < 3; i++) gl.EnableVertexAttribArray(i);
         Instances.EnableIn(gl);

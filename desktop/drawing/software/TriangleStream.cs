@@ -100,7 +100,7 @@ sealed unsafe class TriangleStream : IDisposable
                 ref var to = ref _vertices[_vertexCount++];
                 // The shader brings the normal to its length.
                 var normal = Vector3.TransformNormal(new(from.NormalX, from.NormalY, from.NormalZ), pose);
-                to.NormalAndFinish = new(normal, from.Finish * (1 / 127f));
+                to.NormalAndFinish = new(normal, from.Finish);
                 to.Position = Vector3.Transform(from.Position, pose);
                 to.Color = Unsafe.As<byte, uint>(ref from.Red);
                 (to.Tint, to.Glow, to.Slots) = (instance.Tint, instance.Glow, instance.Slots);

@@ -20,6 +20,6 @@ layout(std140) uniform Scene {
     vec4 mist;             // on low: xy: its middle on the water; its amount is distance * z + w
     vec4 town;             // the middle of the player's town and half its size, which mist leaves readable
     vec4 viewport;         // width, height; z: seconds of the sea; w: number of lamps
-    vec4 lampPlaces[12];   // w: 1 / range²
+    vec4 lampPlaces[12];   // w: 1 / (range * range)
     vec4 lampColors[12];
 };

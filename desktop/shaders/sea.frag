@@ -41,7 +41,7 @@ float foamAt(float thickness, float calm) {
     float thread = noise(place.xz * vec2(0.9, 2.6) + vec2(camera.w * 0.1, 0.0));
     // As thin where the noise is flat as where it is steep.
     float steepness = length(vec2(dFdx(thread), dFdy(thread))) / length(fwidth(place.xz));
-    float threads = smoothstep(0.045 * min(steepness, 1.0), 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
+    float threads = smoothstep(0.045 * clamp(steepness, 0.001, 1.0), 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
     return max(foam, threads * 0.55);
 }
 
@@ -72,7 +72,7 @@ void main() {
     vec3 body = paint * (ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * mix(0.35, 1.0, lit) * max(sunDirection.y, 0.25)) * 1.25;
     vec3 water = throughWater(body, uv, normal.xz * 0.035 * clamp(thickness, 0.0, 1.0), far);
 
-    float facing = max(dot(normal, -way), 0.0);
+    float facing = clamp(dot(normal, -way), 0.0, 1.0);
     float shine = 0.03 + 0.85 * pow(1.0 - facing, 4.0);
     vec3 up = reflect(way, normal);
     water += seaGlow(up);

@@ -30,10 +30,12 @@ void main() {
         + sun.rgb * sunOn(n, finish.y) * lit * mix(1.0, openness, 0.3)
         + lamps(place, n) * mix(1.0, openness, 0.5);
     vec3 shown = base * light;
-    float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.4 + 0.6 * n.y);
+    // Rounded up past 1 it would leave a power of less than nothing, which many cards answer with a black speck and a flash.
+    float facing = clamp(dot(n, toEye), 0.0, 1.0);
+    float rim = pow(1.0 - facing, 3.0) * (0.4 + 0.6 * n.y);
     shown += rim * ambientAbove.rgb * 0.16 * openness;
     // Wet decks and roofs mirror the sky.
-    shown += ground.y * horizon.rgb * openness * max(n.y, 0.0) * (0.015 + 0.3 * pow(1.0 - max(dot(n, toEye), 0.0), 4.0));
+    shown += ground.y * horizon.rgb * openness * max(n.y, 0.0) * (0.015 + 0.3 * pow(1.0 - facing, 4.0));
     shown += base * finish.x * (0.25 + 3.2 * ambientAbove.w);
     color = vec4(mix(shown, horizon.rgb, fog(place)), 1.0);
 }

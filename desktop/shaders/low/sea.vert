@@ -20,7 +20,7 @@ void main() {
     // Far away the grid's meshes are wider than the waves: there they would only flicker.
     slope *= 1.2 * smoothstep(90.0, 30.0, far);
     vec3 normal = normalize(vec3(-slope.x, 1.0, -slope.y));
-    float facing = max(dot(normal, -way / far), 0.0);
+    float facing = clamp(dot(normal, -way / far), 0.0, 1.0);
 
     vec3 light = ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * max(sunDirection.y, 0.25);
     // Patches of another depth, broader far away: small ones would stand there in rows, and beyond them the grid is too coarse.

@@ -11,5 +11,7 @@ void main() {
     vec3 light = ambientAbove.rgb * 0.75 + sun.rgb * (0.2 + 0.15 * worldNormal().y);
     paint = worldColor() * mix(vec3(1.0), vec3(0.9, 0.42, 0.12), murk) * light;
     height = vertexPlace.y;
-    gl_Position = toClip * vec4(worldPlace(), 1.0);
+    vec3 place = worldPlace();
+    gl_ClipDistance[0] = place.y + 0.02;   // used behind the sea's mirror only
+    gl_Position = toClip * vec4(place, 1.0);
 }

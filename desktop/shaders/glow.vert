@@ -1,4 +1,8 @@
 #include scene
 #include instance
 
-void main() { gl_Position = toClip * vec4(worldPlace(), 1.0); }
+void main() {
+    vec3 place = worldPlace();
+    gl_ClipDistance[0] = place.y + 0.02;   // used behind the sea's mirror only
+    gl_Position = toClip * vec4(place, 1.0);
+}

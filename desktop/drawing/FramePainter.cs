@@ -53,7 +53,28 @@ sealed class FramePainter : IDisposable
         HasPainted = !Screen.IsCovered || Stopwatch.GetElapsedTime(_painted).TotalSeconds > CoveredInterval;
         if (!HasPainted) return;
         var start = _painted = Stopwatch.GetTimestamp();
+        while (!TryPaintFrame()) Display.Quality = _quality - 1;
+        SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    /// <summary>False when the card refuses what this quality needs: a plainer town is better than none.</summary>
+    bool TryPaintFrame()
+    {
         if (_tools is null || _quality != Display.Quality) Prepare();
+        try
+        {
+            PaintFrame();
+            return true;
+        }
+        catch (CardException refusal) when (_quality > Quality.Low)
+        {
+            Log.Exception(refusal);
+            return false;
+        }
+    }
+
+    void PaintFrame()
+    {
         var main = Screen.IsCovered ? null : Camera.Main;
         // Behind a cover there is time to send the icons, and the load then frees their pixels.
         if (Screen.IsCovered) _tools!.Textures.Get(Icons.Texture);
@@ -72,7 +93,6 @@ sealed class FramePainter : IDisposable
         else ClearWindow();
         _canvases.Paint(main, _world!.Depth);
         if (_isFirst && main.Exists()) ReportErrors();
-        SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     void PaintCameras()

@@ -1,10 +1,13 @@
 using System.Diagnostics;
+using SkiaSharp;
 
 namespace Wrackle.Tests;
 
 /// <summary>The usual driver of a virtual screen forgives what those of real graphics cards don't.</summary>
 public sealed class StrictDriverTests : IDisposable
 {
+    const int Width = 640, Height = 360;
+
     readonly string _folder = Directory.CreateTempSubdirectory("wrackle-strict").FullName;
     readonly Process _screen = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1"])
     {
@@ -12,14 +15,16 @@ public sealed class StrictDriverTests : IDisposable
         RedirectStandardError = true,
     })!;
 
+    string Shot => Path.Combine(_folder, "shot.png");
+
     /// <param name="missing">What the driver doesn't know, by the names of OpenGL's extensions.</param>
     /// <returns>What the game complains of.</returns>
     async Task<string> ShowHarbour(string quality, string missing)
     {
         var game = new ProcessStartInfo(Environment.ProcessPath!,
         [
-            Path.Combine(AppContext.BaseDirectory, "wrackle.dll"), "--data", _folder, "--window", "640x360",
-            "--scene", "Harbour", "--light", "noon", "--quality", quality, "--after", "0", "--quit",
+            Path.Combine(AppContext.BaseDirectory, "wrackle.dll"), "--data", _folder, "--window", $"{Width}x{Height}",
+            "--scene", "Harbour", "--light", "noon", "--quality", quality, "--after", "0", "--shot", Shot, "--quit",
         ]) { RedirectStandardError = true };
         game.Environment["DISPLAY"] = ":" + _screen.StandardOutput.ReadLine();
         game.Environment["SDL_VIDEO_DRIVER"] = "x11";
@@ -44,5 +49,13 @@ public sealed class StrictDriverTests : IDisposable
     {
         // As on Macs, and on every card that knows no more than OpenGL 3.3.
         Assert.DoesNotContain("The graphics card can't", await ShowHarbour("medium", missing: "GL_ARB_ES2_compatibility"));
+    }
+
+    [LinuxFact]
+    public async Task Who_has_a_card_that_refuses_the_best_picture_sees_a_plainer_one()
+    {
+        Assert.Contains("The graphics card can't", await ShowHarbour("high", missing: "GL_ARB_texture_float"));
+        using var shot = SKBitmap.Decode(Shot);
+        Assert.True(shot.GetPixel(Width / 2, Height - 20).Blue > 90, "There is no sea");
     }
 }

@@ -33,7 +33,7 @@ sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool has
         if (hasStencil) _depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
         else if (hasDepth) _depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new InvalidOperationException($"The graphics card can't paint into {width} x {height} pixels of {format}");
+            throw new CardException($"The graphics card can't paint into {width} x {height} pixels of {format}");
     }
 
     public void Bind()

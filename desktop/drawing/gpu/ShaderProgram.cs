@@ -25,7 +25,7 @@ sealed class ShaderProgram : IDisposable
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
         if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0)
-            throw new InvalidOperationException($"Shader '{name}': {gl.GetProgramInfoLog(_program)}");
+            throw new CardException($"Shader '{name}': {gl.GetProgramInfoLog(_program)}");
 
         var scene = gl.GetUniformBlockIndex(_program, "Scene");
         if (scene != uint.MaxValue) gl.UniformBlockBinding(_program, scene, SceneBuffer.Binding);
@@ -130,7 +130,7 @@ sealed class ShaderProgram : IDisposable
         _gl.ShaderSource(shader, text);
         _gl.CompileShader(shader);
         if (_gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
-            throw new InvalidOperationException($"Shader '{name}' ({type}): {_gl.GetShaderInfoLog(shader)}");
+            throw new CardException($"Shader '{name}' ({type}): {_gl.GetShaderInfoLog(shader)}");
         return shader;
     }
 }

@@ -111,8 +111,6 @@ public partial class LineConstructionCursorProperties
         if (edge is null || Vector2.Dot(side, edge.Forward.Vector2TopDown()) <= 0) return lineEnd + side;
         var along = edge.Right.Vector2TopDown();
         var share = Vector2.Dot(along, side.Direction());
-        return share.Near(0)
-            ? lineEnd + side
-            : lineEnd + along * side.Length() * Math.Clamp(1 / share, -FarthestCorner, FarthestCorner);
+        return lineEnd + along * side.Length() * Math.Clamp(1 / share, -FarthestCorner, FarthestCorner);
     }
 }

@@ -18,7 +18,8 @@ public sealed class OccupyMedPod : TaskBase
             yield break;
         }
         _occupied = pod;
-        while (pod.OccupyingPatient == agent && (pod.Doctor.Exists() || !MustEatFirst())) yield return null;
+        while (pod.OccupyingPatient == agent && (pod.Doctor.Exists() || (MedPod.CanBeNursed(agent) && !MustEatFirst())))
+            yield return null;
         Stop();
     }
 

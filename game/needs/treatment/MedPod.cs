@@ -85,6 +85,11 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
 
     public AgentDescriptor? GetDoctorDescriptor() => Doctor.OrNull()?.Descriptor;
 
+    /// <summary>Somebody else is still on his feet, or a doctor needs nobody. To the last one no nurse would ever come.</summary>
+    public static bool CanBeNursed(Agent patient) => patient.Quirks.HasQuirk<IlDottore>()
+        || patient.Community!.Agents.Exists(other =>
+            other != patient && !other.Vitals.Pollution.CurrentDiseaseMedPod.Exists());
+
     /// <summary>The first pod that takes the drifter.</summary>
     public static bool TryReserve(Agent agent)
     {
@@ -96,7 +101,7 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
     public bool Reserve(Agent patient)
     {
         var pollution = patient.Vitals.Pollution;
-        if (!IsAvailable || patient.Community != Buildable.Community) return false;
+        if (!IsAvailable || patient.Community != Buildable.Community || !CanBeNursed(patient)) return false;
         if (pollution.CurrentDisease?.Medication is not { } kind) return false;
         if (!Buildable.Community.Inventory.TryReserveItem(kind, out var medicine)) return false;
         if (!pollution.InstantiateProject(_patientProjectProperties, SceneObject))

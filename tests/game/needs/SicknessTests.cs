@@ -96,8 +96,9 @@ public sealed class SicknessTests
     [Fact]
     public void A_patient_whom_no_doctor_visits_gets_up_to_drink()
     {
-        using var town = Town.Start(drifters: 1, stock: "salve 1, water 1", needs: true);
+        using var town = Town.Start(drifters: 2, stock: "salve 1, water 1", needs: true);
         town.Place("sick_bay", at: (7, 0), finished: true);
+        town.Drifters[1].TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.None);
         Infect(town.Drifters[0]);
         town.RunUntil(() => Pod(town).OccupyingPatient.Exists());
         town.Drifters[0].Vitals.Thirst.SetValue(-1);
@@ -107,11 +108,11 @@ public sealed class SicknessTests
     [Fact]
     public void Who_falls_ill_at_the_capstan_leaves_it_for_the_cot()
     {
-        using var town = Town.Start(drifters: 1, stock: "salve 1");
+        using var town = Town.Start(drifters: 2, stock: "salve 1");
         town.Place("sick_bay", at: (7, 0), finished: true);
         town.HeartGrid.RequestStorageEnergy(5000);
         town.RunUntil(() => town.Heart.Get<EnergyManualProducer>()!.IsGenerating);
-        Infect(town.Drifters[0]);
+        Infect(town.Heart.Get<EnergyManualProducer>()!.GeneratingAgent!);
         town.RunUntil(() => Pod(town).OccupyingPatient.Exists(), 40);
     }
 
@@ -132,13 +133,19 @@ public sealed class SicknessTests
     }
 
     [Fact]
-    public void Whoever_is_alone_in_the_town_is_not_told_to_give_his_treatment_to_somebody()
+    public void The_last_one_on_his_feet_nurses_the_others_though_he_is_ill_and_works_on_when_he_is_alone()
     {
-        using var town = Town.Start(drifters: 1, stock: "salve 1").Aboard();
+        using var town = Town.Start(drifters: 2, stock: "salve 3, driftwood 6").Aboard();
         var bay = town.Place("sick_bay", at: (7, 0), finished: true);
+        town.Place("sick_bay", at: (-7, 0), finished: true);
+        foreach (var drifter in town.Drifters) Infect(drifter);
+        town.RunUntil(() => Sick(town), reaches: 0, 120);
+
         Infect(town.Drifters[0]);
         town.RunUntil(() => Pod(town).OccupyingPatient.Exists());
-        town.Run(2);
+        town.Drifters[1].Vitals.KillAgent();
+        town.Place("salt_boiler", at: (0, 7), finished: true).Get<Producer>()!.KeepMaking("boil_water");
+        town.RunUntil(() => town.Total("water") > 0, 60);
         Assert.Empty(bay.Alerts());
     }
 

@@ -215,8 +215,10 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     void OnTownheartMoved(GameEvent? gameEvent)
     {
         var isAdrift = !Captain.Exists() && !CurrentMooringPoint.Exists();
-        if (gameEvent is MovementEvent movement && isAdrift && !LoadingScreen.IsLoading)
-            movement.ApplyMovementToTransformLocal(Transform);
+        if (gameEvent is not MovementEvent movement || !isAdrift || LoadingScreen.IsLoading) return;
+        movement.ApplyMovementToTransformLocal(Transform);
+        // Nobody can fetch it from there, so another boat may have its berth.
+        if (NeedsReclaiming() && !WorldManager.IsInteractable(Transform.Position)) TownMooringPoint.OrNull()?.UnlinkBoat(this);
     }
 
     void OnReclaimProjectFinished(Project project, bool success)

@@ -239,6 +239,24 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void A_jetty_whose_boat_was_left_adrift_out_of_reach_takes_a_new_one()
+    {
+        using var town = Town.Start(stock: "planks 8, rope 3");
+        var lost = town.Boat();
+        town.Float("driftwood 3", (0, 120));
+        town.Mark((0, 120), "boat_marker");
+        town.RunUntil(() => lost.Transform.Position.Z > 50);
+        lost.Captain!.KillAgent();
+        DebrisTests.Sail(new(900, 0, 0));
+        town.SaveAndLoad();
+
+        var hands = new BuildingHands(town);
+        hands.Take("SalvagingBoat");
+        hands.Click(0, 9);
+        Assert.True(town.Community.HasBoat());
+    }
+
+    [Fact]
     public void A_boat_that_the_town_leaves_behind_at_work_is_back_in_its_berth()
     {
         using var town = Town.Start(drifters: 1);

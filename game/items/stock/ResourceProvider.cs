@@ -12,6 +12,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     readonly IConstructible _constructible;
     readonly IInventorySpaceLimiter _inventorySpaceLimiter;
     readonly Dictionary<ItemProperties, float> _blockedItemTimeStamps = [];
+    bool _showsBlocked;
     int _inventoryCapcity;
 
     public ResourceProvider(IConstructible constructible, SubInventoryType type, AssignmentType assignmentType)
@@ -216,7 +217,10 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     void ShowBlocked(ItemProperties? excess, ItemProperties? plentiful)
     {
-        if (!Inventory.Exists()) return;
+        var isBlocked = excess is not null || plentiful is not null;
+        // A building may offer several partitions, and one that moves freely doesn't end the alert of another.
+        if (!Inventory.Exists() || !(isBlocked || _showsBlocked)) return;
+        _showsBlocked = isBlocked;
         var status = _constructible.StatusHolder;
         status.SetMalfunction(Shared.ErrorResourceProviderBlocked, excess is not null, excess);
         status.SetMalfunction(Shared.ErrorProductionLimitReachedProperties, plentiful is not null, plentiful);

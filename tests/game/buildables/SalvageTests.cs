@@ -40,6 +40,21 @@ public class SalvageTests
     }
 
     [Fact]
+    public void The_sign_that_no_store_takes_a_buildings_materials_stays_while_that_is_so()
+    {
+        using var town = Town.Start(drifters: 1);
+        // Its fuel and its materials are offered apart.
+        var dynamo = town.Place("generator", at: (7, 0), finished: true);
+        var heart = town.Heart.Get<Storage>()!.Filter;
+        heart.RemoveAcceptedTags(heart.Tags);
+        dynamo.Salvage();
+        town.RunUntil(() => dynamo.BuildPhase, reaches: BuildPhase.HaulFrom);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        for (var frame = 0; frame < 10; frame++, town.Game.Step())
+            Assert.Equal([BuildableSettings.Current.ErrorResourceProviderBlocked], dynamo.Alerts());
+    }
+
+    [Fact]
     public void The_order_to_take_something_down_names_what_there_is_to_get_back()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 6");

@@ -93,7 +93,8 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
     // Its fuel is carried home first, also what was still on the way.
     public override bool CanBeSalvaged() => FuelCount + ProjectCount == 0;
 
-    public override bool ReturnCanRun() => Active && FuelCount > 0;
+    // Without a store to fill it never starts, and others must not wait for it.
+    public override bool ReturnCanRun() => Active && FuelCount > 0 && EnergyGrid is { Storages.Count: > 0 };
 
     public void SetInventoryRefillAmountPoint(int amount)
     {

@@ -178,6 +178,18 @@ public sealed class EnergyGeneratorTests
         Assert.Equal((0, BuildableSettings.Current.StatusIdleProperties), (starts, dynamo.Buildable.Status));
     }
 
+    [Fact]
+    public void On_a_grid_without_a_store_the_treadwheel_does_not_wait_for_a_dynamo_that_never_starts()
+    {
+        using var town = Town.Start(drifters: 1);
+        var dynamo = town.Place("generator", (8, 0), finished: true);
+        var wheel = town.Place("treadwheel", (-7, 0), finished: true).Get<EnergyManualProducer>()!;
+        Town.Cable(dynamo, wheel);
+        TestLoad.On(dynamo, 5);
+        dynamo.Inventory.AddItem(new(Town.Kind("charcoal")), SubInventoryType.Export);
+        town.RunUntil(() => wheel.IsGenerating);
+    }
+
     static EnergyItemProducer Dynamo(Town town, out EnergyStorage battery)
     {
         var dynamo = town.Place("generator", (8, 0), finished: true).Get<EnergyItemProducer>()!;

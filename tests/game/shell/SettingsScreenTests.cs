@@ -288,4 +288,30 @@ public sealed class SettingsScreenTests : GameTest
         }
         Assert.Equal(8, places.Count);
     }
+
+    [Fact]
+    public void A_gamepad_whose_stick_never_rests_is_put_out_of_use_with_the_mouse()
+    {
+        OpenSettings("Gameplay");
+        var option = Find<Toggle>("MouseAndKeyboard");
+        Game.TakeGamepad();
+        Assert.False(option.Interactable, "it couldn't take it back");
+
+        Devices.Post(new MouseMoved(Hands.MiddleOf(option), Vector2.One));
+        Drift();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        Drift();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        Drift();
+        Assert.Equal((true, false), (option.IsOn, WrackleInputManager.IsJoystick));
+
+        void Drift()
+        {
+            for (var frame = 0; frame < 4; frame++)
+            {
+                Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 0.4f + frame * 0.01f));
+                Game.Step();
+            }
+        }
+    }
 }

@@ -38,8 +38,9 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         WrackleInputManager.SetForceMouseAndKeyboard(_gameplayData.ForceMouseAndKeyboard);
     }
 
-    // Whoever has only a gamepad couldn't take it back.
-    protected override void OnLateFrame() => _forceMouseAndKeyboard.Interactable = !WrackleInputManager.IsJoystick;
+    // Whoever has only a gamepad couldn't take it back. But one whose stick never rests must not keep the mouse from it.
+    protected override void OnLateFrame() => _forceMouseAndKeyboard.Interactable =
+        !WrackleInputManager.IsJoystick || _forceMouseAndKeyboard.RectTransform.ScreenRect.Contains(Mouse.Position);
 
     protected override void OnCreated()
     {

@@ -19,12 +19,17 @@ public readonly record struct Malfunction(PlaceableAlertProperties Alert, Asset?
         if (Subject is not ItemProperties kind || !text.Contains('%')) return text;
         return text.Replace("%STOCK%", ResourceManager.DescribeStock(kind), StringComparison.Ordinal)
             .Replace("%FREE%", ResourceManager.DescribeFree(kind, LeftToFires), StringComparison.Ordinal)
-            .Replace("%FULL%", Texts.Get(kind.IsLiquid ? "Stock_TanksFull" : "Stock_StoresFull"), StringComparison.Ordinal);
+            .Replace("%FULL%", Texts.Get(WhyNotStored(kind)), StringComparison.Ordinal);
     }
 
     /// <summary>Sorts the worst trouble first.</summary>
     public int CompareTo(Malfunction other) =>
         BuildableSettings.Current.ReturnRank(Alert) - BuildableSettings.Current.ReturnRank(other.Alert);
+
+    static string WhyNotStored(ItemProperties kind) =>
+        !Community.PlayerCommunity!.Storages.Exists(store => store.AcceptsItem(kind)) ? "Stock_NotAccepted"
+        : kind.IsLiquid ? "Stock_TanksFull"
+        : "Stock_StoresFull";
 }
 
 /// <summary>What one source reports: each alert at most once, with its latest subject.</summary>

@@ -101,6 +101,20 @@ public class StockTests
         bool HasAlert() => mill.Alerts().Contains(settings.ErrorResourceProviderBlocked);
     }
 
+    [Theory]
+    [InlineData(true, "Stock_TanksFull")]
+    [InlineData(false, "Stock_NotAccepted")]
+    public void Water_that_every_tank_refuses_is_not_put_down_to_full_ones(bool isAccepted, string reason)
+    {
+        using var town = Town.Start(drifters: 0);
+        var (boiler, water) = (town.Place("salt_boiler", at: (7, 0), finished: true), Town.Kind("water"));
+        if (isAccepted) town.FillTanks();
+        else town.Heart.Get<Storage>()!.Filter.RemoveAcceptedItem(water);
+        boiler.Inventory.ExportItem(new(water));
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        Assert.Contains(Texts.Get(reason), boiler.GetTooltip(null!));
+    }
+
     [Fact]
     public void A_boiler_that_waits_for_room_in_the_tanks_says_so_quietly()
     {

@@ -183,8 +183,7 @@ public sealed partial class Project
         var agents = QueuedIn!.Agents;
         foreach (var agent in agents)
             if (ReturnAgentPriority(agent) >= 0 && !IsTreatmentOf(agent)) return true;
-        // Where nobody else lives, there is nobody to give it to.
-        return agents.TrueForAll(IsTreatmentOf);
+        return agents.Count == 0;
 
         // Nobody can treat himself.
         bool IsTreatmentOf(Agent agent) =>

@@ -78,7 +78,7 @@ public class Disease : PersistentProperties, ITooltipProvider
         return true;
     }
 
-    /// <summary>False only when the drifter wants a pod and there is none, or no medicine.</summary>
+    /// <summary>False only when the drifter wants a pod and gets none.</summary>
     public bool TryReserveMedPod(Agent agent) =>
         Medication is null || agent.Vitals.Pollution.HasProject() || MedPod.TryReserve(agent);
 

@@ -98,6 +98,8 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     {
         base.Deactivate();
         RemoveAllMalfunctions();
+        // What it had begun is free for others.
+        ResetSalvageProgress();
     }
 
     public override void Shutdown() => Deactivate();

@@ -112,6 +112,18 @@ public class SalvagerTests
     }
 
     [Fact]
+    public void What_a_derrick_had_begun_to_winch_in_is_fetched_by_swimmers_once_it_is_switched_off()
+    {
+        using var town = Town.Start(drifters: 1);
+        var derrick = town.Beside("salvager").Get<Salvager>()!;
+        town.Float("driftwood 1", at: (0, 60));
+        town.RunUntil(() => derrick.SalvageProgress > 5);
+        derrick.Buildable.Deactivate();
+        town.Mark((0, 60));
+        town.RunUntil(() => town.Stock("driftwood", town.Heart), reaches: 1);
+    }
+
+    [Fact]
     public void It_fishes_again_when_its_salvage_is_called_off()
     {
         using var town = Town.Start(drifters: 1);

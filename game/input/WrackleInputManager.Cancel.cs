@@ -30,7 +30,11 @@ public sealed partial class WrackleInputManager
         get
         {
             _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
-            return _cancelStack.Where(static open => open.Front >= Front).OrderBy(static open => open.Front).LastOrDefault();
+            var front = _cancelStack.Where(static open => open.Front >= Front).OrderBy(static open => open.Front).LastOrDefault();
+            // A tool hears no button of a gamepad while a panel or the notices hold them: those close first.
+            return front is CursorManager && UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext)
+                ? _cancelStack.FindLast(static open => open.Front == Front.Panel).OrNull() ?? front
+                : front;
         }
     }
 

@@ -143,6 +143,27 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void The_way_back_from_the_notices_and_from_what_they_show_leads_to_the_tool_in_hand()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30");
+        NotificationHandler.AddNotification(
+            Assets.Get<NotificationProperties>("notice_level_up"), new AgentObjectOfInterest(_town.Drifters[0]));
+        player.TakeCard("crate_stack");
+        foreach (var followsNotice in new[] { false, true })
+        {
+            player.Push(PadAxis.RightTrigger, 1, 0.1f);
+            if (followsNotice) player.Tap(PadButton.South);
+            Assert.Equal(followsNotice, GameManager.UIManager!.IsPanelOpen(PanelID.AgentPanel));
+            player.Tap(PadButton.East);
+            Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.AgentPanel));
+            Assert.NotEqual(true, Scenes.FindFirst<NotificationLog>()?.IsOpen);
+            Assert.Equal("place_building", Tool?.Name);
+        }
+        player.PutToolAway();
+        AssertBackAtSea();
+    }
+
+    [Fact]
     public void The_hints_for_a_decoration_in_hand_offer_only_what_changes_it()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """

@@ -42,7 +42,9 @@ public sealed class ItemToHaul
     /// <summary>Where the drifter must go for the next step.</summary>
     public Target? MoveToTarget { get; private set; }
 
-    /// <summary>It goes back to the project's list when the drifter gives up before fetching it.</summary>
+    /// <summary>
+    /// It goes back to the project's list when the drifter gives up before fetching it, unless the building is shut by now.
+    /// </summary>
     public bool IsGeneralListItem { get; }
 
     /// <summary>Where room is kept for the item, it goes there. A composition takes nothing else.</summary>
@@ -134,7 +136,7 @@ public sealed class ItemToHaul
         if (State == HaulState.Pickup && finished)
             Log.Error($"ItemToHaul '{name}' was disposed in pickup state, but '{Agent.Name}' its assignment for project " +
                 $"'{Project.Properties}' has already finished!", Agent);
-        if (State == HaulState.Pickup && IsGeneralListItem)
+        if (State == HaulState.Pickup && IsGeneralListItem && Project.TargetBuildable.OrNull() is not { IsShut: true })
         {
             Project.GeneralItems.AddUnique(Item);
             return;

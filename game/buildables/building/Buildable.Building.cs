@@ -19,6 +19,9 @@ public sealed partial class Buildable
     /// <summary>Switched on.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>Switched off, stored or winding down: what it was still to be brought is free for others.</summary>
+    public bool IsShut => BuildPhase.IsWindingDown() || (BuildPhase == BuildPhase.Finished && !IsActive);
+
     /// <summary>The architect, who stops whatever he lifts, found it switched off.</summary>
     public bool StaysOff { get; set; }
 

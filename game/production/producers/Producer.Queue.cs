@@ -108,18 +108,13 @@ public sealed partial class Producer
         }
         _farmSlots.RemoveAll();
         if (!QueuedRecipes.Remove(batch)) return false;
-        ReleaseIngredients(batch);
+        foreach (var item in batch.RecipeItems)
+            if (ImportProject is { } import && import.GeneralItems.Contains(item)) import.RemoveItem(item);
         batch.Recipe?.OnQueuedRecipeRemoved(batch);
         batch.Release();
         if (IsFarm) DisplayFarmSlots();
         _queuedUpdated = true;
         return true;
-    }
-
-    void ReleaseIngredients(QueuedRecipe batch)
-    {
-        foreach (var item in batch.RecipeItems)
-            if (ImportProject is { } import && import.GeneralItems.Contains(item)) import.RemoveItem(item);
     }
 
     void AddQueuedRecipe(QueuedRecipe batch)

@@ -160,19 +160,15 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     {
         Deactivate();
         CallOffBatches(static _ => true);
-        // What is left on the list is fuel.
-        ImportProject?.RemoveAllGeneralItems();
     }
 
     /// <summary>A farm's slots stay, and ask anew for what they need.</summary>
     void CallOffImports()
     {
+        ImportProject?.RemoveAllGeneralItems();
         if (IsFarm)
             foreach (var slot in QueuedRecipes.Where(static slot => slot.RecipeStage == Stage.WaitingToImport))
-            {
-                ReleaseIngredients(slot);
                 slot.Reset(slot.Recipe!, resetRecipeState: true);
-            }
         else CallOffBatches(static batch => batch.RecipeStage == Stage.WaitingToImport);
         CleanImportInventory();
     }

@@ -24,6 +24,27 @@ public sealed class ArchitectTests : IDisposable
 
     Buildable Wheel => _town.Buildings("treadwheel")[0];
 
+    [Theory]
+    [InlineData("stored")]
+    [InlineData("switched off")]
+    [InlineData("taken down")]
+    public void A_log_in_a_skiff_that_a_boiler_no_longer_wants_goes_to_the_stores_and_the_skiff_sails_again(string boilerIs)
+    {
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        var skiff = _town.Boat();
+        skiff.Buildable.Inventory.AddItem(new(Town.Kind("driftwood")), SubInventoryType.Storage);
+        var boiler = _town.Producer("salt_boiler");
+        boiler.Order("boil_salt", 1);
+        _town.RunUntil(() => boiler.ImportProject!.Assignments.Count, reaches: 1);
+        var hauler = boiler.ImportProject!.Assignments[0];
+        if (boilerIs == "stored") _hands.Rearrange(boiler.Buildable, to: null);
+        else if (boilerIs == "switched off") boiler.Buildable.Deactivate();
+        else boiler.Buildable.Salvage();
+        hauler.Stop(ProjectFlags.Cancelled);
+        _town.RunUntil(() => skiff.TownMooringPoint!.ReturnHasAvailableBoat(skiff.Type));
+        _town.RunUntil(() => _town.Stock("driftwood", _town.Heart), reaches: 1);
+    }
+
     [Fact]
     public void A_building_moved_from_under_its_worker_loses_its_cables_and_works_in_its_new_place()
     {

@@ -6,6 +6,9 @@ namespace WrackleGame;
 /// <summary>The two projects through which drifters supply and work the building, and the goods that come and go.</summary>
 public sealed partial class Producer : IBlockingProjectProvider
 {
+    // Outweighs building, the first of the duties, and no step of the priorities that the player can give.
+    const int PriorityOfMissed = 3;
+
     /// <summary>None for a farm, and for a workshop that runs by itself.</summary>
     public Project? ProductionProject { get; private set; }
     public Project? ImportProject { get; private set; }
@@ -176,7 +179,11 @@ public sealed partial class Producer : IBlockingProjectProvider
         if (index < 0 || index >= priorities.Count) return false;
         Priority = priorities[index];
         ImportProject?.SetPriority(Priority.Score);
-        ProductionProject?.SetPriority(Priority.Score);
+        UpdateProductionPriority();
         return true;
     }
+
+    /// <summary>Among equal duties, food and drink come first while the town runs low on them.</summary>
+    void UpdateProductionPriority() =>
+        ProductionProject?.SetPriority(Priority.Score + (ProductionRecipe?.Recipe?.IsMissed == true ? PriorityOfMissed : 0));
 }

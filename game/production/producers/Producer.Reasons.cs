@@ -9,9 +9,9 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class Producer
 {
-    const float ReportInterval = 0.5f;
+    const float ReviewInterval = 0.5f;
 
-    float _nextReport;
+    float _nextReview;
 
     /// <summary>Adds what holds the workshop up. Orders that can't be begun are told once nothing else is left to make.</summary>
     public override void PopulateMalfunctions(List<Malfunction> malfunctions, AlertType minimumAlertType)
@@ -53,10 +53,12 @@ public sealed partial class Producer
         return nearest;
     }
 
-    void UpdateReasons()
+    /// <summary>What takes a look through the town's stores has its own pace.</summary>
+    void Review()
     {
-        if (!_queuedUpdated && Clock.UnscaledNow < _nextReport) return;
-        _nextReport = Clock.UnscaledNow + ReportInterval;
+        if (!_queuedUpdated && Clock.UnscaledNow < _nextReview) return;
+        _nextReview = Clock.UnscaledNow + ReviewInterval;
+        UpdateProductionPriority();
         UpdateMalfunctions();
     }
 

@@ -92,7 +92,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
         if (!IsFarm) TryQueueRecipe();
         ShowWork(IsEnabled() && IsProducing);
-        UpdateReasons();
+        Review();
         if (!_queuedUpdated) return;
         _queuedUpdated = false;
         QueueUpdatedEvent.Raise(Buildable);

@@ -67,6 +67,28 @@ public class SchedulingTests
         Assert.Equal(taken, town.Drifters[0].Assignment!.Project.AssignmentTypes);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Among_equal_duties_that_never_end_somebody_cooks_while_meals_are_low(int meals, bool cooks)
+    {
+        using var town = Town.Start(drifters: 1, stock: "herring 2").Settled();
+        town.PlayAs("relaxed");
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("grill_herring", 1);
+        town.Drifters[0].SetDuties((Hauling, Lowest));
+        town.RunUntil(() => kitchen.QueuedRecipes[0].RecipeStage, reaches: QueuedRecipe.Stage.WaitingToProduce);
+        town.Give($"tinned_food {meals}");
+        town.Run(1);
+        AssignmentType[] duties = [Hauling, EelectricityManagement, LiquidHandling, Crafting, Researching, Studying];
+        foreach (var duty in duties) town.Queue(Work.Kind(duty));
+        var building = ProjectSettings.Instance.BuildBuildableProperties!;
+        town.Queue(Work.Kind(Constructing).With("_priority", building.Priority));
+        town.Drifters[0].SetDuties([(Cooking, Lowest), (Constructing, Lowest), .. duties.Select(duty => (duty, Lowest))]);
+        town.Run(1);
+        Assert.Equal(cooks, town.Drifters[0].Assignment?.Project == kitchen.ProductionProject);
+    }
+
     [Fact]
     public void Equal_jobs_that_ask_to_be_requeued_take_turns()
     {

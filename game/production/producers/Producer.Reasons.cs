@@ -19,7 +19,8 @@ public sealed partial class Producer
         if (!IsEnabled()) return;
         if (ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } next } batch
             && FindStoppage(batch) is { } stoppage) Tell(stoppage, stoppage.Alert.Alert == AlertType.Major || next.IsMissed);
-        if (!IsFarm && QueuedRecipes.Count > 0) return;
+        // What finds no room isn't left to make, and hides nothing.
+        if (!IsFarm && QueuedRecipes.Exists(queued => FindPiledUp(queued) is null)) return;
         TellOf(FindNearest());
         TellOf(SelectedRecipe);
         for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);

@@ -116,6 +116,28 @@ public class StockTests
     }
 
     [Fact]
+    public void Salt_that_finds_no_room_doesnt_hide_what_the_thirsty_lack()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 12, water 30", needs: true);
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        var boiler = town.Producer("salt_boiler");
+        boiler.KeepMaking("boil_water");
+        boiler.KeepMaking("boil_salt");
+        town.RunUntil(() => boiler.QueuedRecipes.Count, reaches: boiler.MaximumQueuedRecipes);
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        town.RunUntil(() => boiler.Alerts() is [{ Name: "no_room_in_stores" }], 300);
+        for (var logs = town.Stock("driftwood"); logs > 0; logs--)
+        {
+            IInventoryView.ThrowAway(town.Community.Inventory.ReturnItem(Town.Kind("driftwood")));
+            town.Give("scrap 1");
+        }
+        while (town.Community.Inventory.ReturnItem(Town.Kind("water"), SubInventoryType.Liquid) is { } drink)
+            IInventoryView.ThrowAway(drink);
+        town.Run(60);
+        Assert.Equal(["ingredients_missing", "no_room_in_stores"], boiler.Alerts().Select(alert => alert.Name));
+    }
+
+    [Fact]
     public void A_boiler_that_waits_for_room_in_the_tanks_says_so_quietly()
     {
         using var town = Town.Start(drifters: 0);

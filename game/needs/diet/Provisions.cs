@@ -42,6 +42,17 @@ public static class Provisions
         ? ReturnPortions(tag) / (eaters * ReturnDailyPortions(tag))
         : float.PositiveInfinity;
 
+    /// <summary>
+    /// Meals or drinks are low, and somebody goes without: until he has had his, gulls and gardens get nothing of that.
+    /// </summary>
+    /// <param name="tag">Food or drink.</param>
+    public static bool IsAnybodyWithout(Item.Tags tag)
+    {
+        foreach (var drifter in Community.PlayerCommunity?.Agents ?? [])
+            if (NeedOf(drifter, tag).Amount > 0) return AreLow(tag);
+        return false;
+    }
+
     static float Sum(Item.Tags tag, Func<ItemProperties, float> worth)
     {
         var sum = 0f;

@@ -191,6 +191,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
 
     bool TryImport(ItemToDistribute entry)
     {
+        if (entry.ItemProperties.HasAnyTag(Item.Tags.Drink) && Provisions.IsAnybodyWithout(Item.Tags.Drink)) return false;
         var count = Math.Min(entry.RefillItemCount, ResourceManager.CountAvailableItems(entry.ItemProperties));
         if (count < 1 || !ResourceManager.TryReserveItems(entry.ItemProperties, count, out var items)) return false;
         ImportItems(items);

@@ -161,6 +161,26 @@ public sealed class GullTests
             new HashSet<string> { "gulls_hungry", "output_full" }, cote.Alerts().Select(alert => alert.Name).ToHashSet());
     }
 
+    [Fact]
+    public void While_somebody_goes_hungry_the_gulls_leave_the_fish_to_the_kitchen()
+    {
+        using var town = Town.Start(drifters: 1, needs: true).Aboard();
+        var cote = Cote(town);
+        Gull(town);
+        town.RunUntil(() => cote.Birds.Count, reaches: 1);
+        town.Producer("kitchen").KeepMaking("grill_herring");
+        town.Drifters[0].Vitals.Hunger.SetValue(-150);
+        for (var catches = 0; catches < 2; catches++)
+        {
+            town.Give("herring 1");
+            town.Run(20);
+        }
+        town.RunUntil(() => town.Drifters[0].Vitals.Hunger.Amount, reaches: 0);
+
+        town.Give("herring 1");
+        town.RunUntil(() => cote.FoodStore > 0);
+    }
+
     [Theory]
     [InlineData(BirdState.GettingItem)]
     [InlineData(BirdState.ReturningItem)]

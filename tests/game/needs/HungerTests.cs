@@ -70,6 +70,23 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void While_somebody_goes_thirsty_a_dry_garden_leaves_him_the_water()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 3", needs: true).Aboard();
+        town.PlayAs("relaxed");
+        town.Place("field", at: (8, 0), finished: true).Get<DecorationSlots>()!
+            .AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 }, instantFreeBuild: true);
+        town.Drifters[0].Vitals.Thirst.SetAmount(1);
+        town.Give("water 1");
+        town.Run(20);
+        town.SkipToNextMorning();
+        town.RunUntil(() => town.Drifters[0].Vitals.Thirst.Amount, reaches: 0, 30);
+
+        town.Give("water 1");
+        town.RunUntil(() => town.Stock("water"), reaches: 0, 30);
+    }
+
+    [Fact]
     public void A_drifter_remembers_the_meals_of_the_last_days_after_loading()
     {
         using var town = Town.Start(drifters: 1);

@@ -41,7 +41,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         if (limit < 0) ItemEvent.Dispatch(GameEventType.ItemResourceLimitUpdated, resource);
     }
 
-    public int ReturnResourceLimit(ItemProperties resource) => _resourceLimits.GetValueOrDefault(resource, resource.SeaLimit);
+    public int ReturnResourceLimit(ItemProperties resource) =>
+        _resourceLimits.GetValueOrDefault(resource, DefaultLimitOf(resource));
 
     public IReadOnlyDictionary<ItemProperties, int> ReturnResourceLimits()
     {
@@ -68,7 +69,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
             .ToLookup(product => product.Kind, product => product.recipe.IsUnlocked());
         foreach (var recipesOfKind in products)
         {
-            if (recipesOfKind.Contains(true)) _resourceLimits.TryAdd(recipesOfKind.Key, NoLimit);
+            if (recipesOfKind.Contains(true)) AddResourceLimit(recipesOfKind.Key);
             else if (_resourceLimits.Remove(recipesOfKind.Key)) _resourceCapacties.Remove(recipesOfKind.Key);
         }
     }

@@ -265,6 +265,19 @@ public class StockTests
             }
     }
 
+    // Each save drops the limits of what can't be made yet.
+    [Fact]
+    public void What_a_town_learns_to_make_after_a_save_has_the_usual_limit_too()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Place("kitchen", at: (7, 0), finished: true);
+        town.Save();
+        town.Place("field", at: (-8, 0), finished: true);
+        Assert.Equal(ItemSettings.Current.DefaultProductionLimit, Limits.ReturnResourceLimit(Town.Kind("chowder")));
+        town.SaveAndLoad();
+        Assert.Equal(ItemSettings.Current.DefaultProductionLimit, Limits.ReturnResourceLimit(Town.Kind("chowder")));
+    }
+
     [Fact]
     public void A_limit_of_nothing_holds_after_loading_and_only_kinds_that_cannot_be_made_lose_theirs()
     {

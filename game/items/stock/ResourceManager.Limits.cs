@@ -134,8 +134,12 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     {
         var count = 0;
         foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
+        {
+            // What ripens by itself keeps no workshop waiting: seven dew nets hold as much as the usual limit on water.
+            if (asker is not null && producer is Producer { IsFarm: true }) continue;
             if (producer.GetItemsInProductionCount(kind) is > 0 and var begun && (producer == asker || producer.WillDeliver))
                 count += begun;
+        }
         return count;
     }
 

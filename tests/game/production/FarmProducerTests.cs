@@ -34,6 +34,16 @@ public class FarmProducerTests
     }
 
     [Fact]
+    public void Dew_that_still_drips_into_the_nets_keeps_no_boiler_from_its_work()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20");
+        for (var i = 0; i < 8; i++) town.Place("dew_catcher", at: (-12 - 5 * i, -12), finished: true);
+        town.RunUntil(() => ResourceManager.CountToCome(Town.Kind("water")) == 32);
+        town.Producer("salt_boiler").KeepMaking("boil_water");
+        town.RunUntil(() => town.Stock("water") >= 4);
+    }
+
+    [Fact]
     public void Bottles_fill_and_kelp_curls_with_the_batch_also_after_loading()
     {
         using var town = Town.Start(drifters: 1, stock: "kelp 2");

@@ -64,7 +64,7 @@ sealed partial class Books
     {
         var count = Community.Inventory.ReturnStoredItemCount(kind);
         foreach (var shop in Community.Producers.OfType<Producer>())
-            if (shop == recipe.Producer || shop.IsEnabled() && shop.Energy?.HasEnergyOrIncomingEnergy() != false)
+            if (shop == recipe.Producer || !shop.IsFarm && shop.IsEnabled() && shop.Energy?.HasEnergyOrIncomingEnergy() != false)
                 foreach (var batch in shop.QueuedRecipes) count += batch.IsInProduction ? batch.ReturnProducedItemCount(kind) : 0;
         var more = recipe.ProducedItems.Where(made => made.ItemProperties == kind).Sum(static made => made.Amount);
         return more > 0 && count + more > GameManager.ResourceManager!.ReturnResourceLimit(kind);

@@ -85,10 +85,11 @@ sealed class Rampage : IDisposable
         PassAnHour();
         for (var hour = 1; hour < 24 && !TimeManager.ReturnIsDayTime(); hour++) PassAnHour();
         var loads = Loads;
-        IAftermath[] aftermath = [new SleepAftermath(), new BoatAftermath(), new OrderAftermath()];
+        IAftermath[] aftermath = [new BoatAftermath(), new OrderAftermath()];
         foreach (var subject in aftermath) subject.Begin();
         _player.RearrangeAtNightfall();
-        _aftermath = aftermath;
+        // With everybody asleep a night takes ten seconds, so it may be over by now, with nobody left to watch sleeping.
+        _aftermath = TimeManager.ReturnIsDayTime() ? aftermath : [new SleepAftermath(), .. aftermath];
         // The architect plans all night, with houses in the store. Before the next one everybody would be sent to bed anew.
         Wait(8 * Hour, GameSpeed.Four);
         GoBackToTown();

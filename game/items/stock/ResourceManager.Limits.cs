@@ -97,7 +97,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
     /// <param name="kind">What is made.</param>
     /// <param name="amount">Of a batch.</param>
-    /// <param name="asker">All that it has begun itself counts, also while it stands still.</param>
+    /// <param name="asker">The workshop that asks. All that it has begun itself counts, also while it stands still.</param>
     public bool IsProductionLimitReached(ItemProperties kind, int amount = 1, IItemProducer? asker = null)
     {
         var limit = ReturnResourceLimit(kind);

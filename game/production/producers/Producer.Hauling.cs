@@ -6,7 +6,7 @@ namespace WrackleGame;
 /// <summary>The two projects through which drifters supply and work the building, and the goods that come and go.</summary>
 public sealed partial class Producer : IBlockingProjectProvider
 {
-    // Outweighs building, the first of the duties, and no step of the priorities that the player can give.
+    // Outweighs building, the first of the duties, but no step of the priorities that the player can give.
     const int PriorityOfMissed = 3;
 
     /// <summary>None for a farm, and for a workshop that runs by itself.</summary>

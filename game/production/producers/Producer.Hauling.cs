@@ -179,11 +179,18 @@ public sealed partial class Producer : IBlockingProjectProvider
         if (index < 0 || index >= priorities.Count) return false;
         Priority = priorities[index];
         ImportProject?.SetPriority(Priority.Score);
-        UpdateProductionPriority();
+        _queuedUpdated = true;
         return true;
     }
 
-    /// <summary>Among equal duties, food and drink come first while the town runs low on them.</summary>
-    void UpdateProductionPriority() =>
-        ProductionProject?.SetPriority(Priority.Score + (ProductionRecipe?.Recipe?.IsMissed == true ? PriorityOfMissed : 0));
+    /// <summary>
+    /// Among equal duties, food and drink come first while the town runs low on them, also those that wait behind other batches.
+    /// </summary>
+    void UpdateProductionPriority()
+    {
+        if (ProductionProject is not { } work) return;
+        var isMissed = Recipes.Exists(recipe => recipe.IsMissed
+            && (recipe.GetQueuedCount() > 0 || (recipe.IsWaitingToBeQueued() && FindObstacle(recipe) is null)));
+        work.SetPriority(Priority.Score + (isMissed ? PriorityOfMissed : 0));
+    }
 }

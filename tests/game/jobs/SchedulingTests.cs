@@ -89,6 +89,25 @@ public class SchedulingTests
         Assert.Equal(cooks, town.Drifters[0].Assignment?.Project == kitchen.ProductionProject);
     }
 
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(0, false)]
+    public void A_boiler_full_of_salt_comes_first_only_while_it_may_make_water_for_the_thirsty_too(int limit, bool boils)
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        town.PlayAs("relaxed");
+        GameManager.ResourceManager!.AddResourceLimit(Town.Kind("water"));
+        GameManager.ResourceManager.UpdateResourceLimit(Town.Kind("water"), limit);
+        var boiler = town.Producer("salt_boiler");
+        boiler.KeepMaking("boil_salt");
+        boiler.KeepMaking("boil_water");
+        Assert.DoesNotContain(boiler.QueuedRecipes, batch => batch.Recipe!.IsMissed);
+        town.Queue(Work.Kind(Hauling));
+        town.Drifters[0].SetDuties((LiquidHandling, Lowest), (Hauling, Lowest));
+        town.Run(1);
+        Assert.Equal(boils, town.Drifters[0].Assignment?.Project == boiler.ProductionProject);
+    }
+
     [Fact]
     public void Equal_jobs_that_ask_to_be_requeued_take_turns()
     {

@@ -41,7 +41,8 @@ public sealed partial class Producer : IBlockingProjectProvider
         foreach (var other in Buildable.Community.Producers)
         {
             if (other is not Producer { ProductionProject: { Assignments.Count: 0 } work } producer) continue;
-            var isReady = producer.QueuedRecipes is [{ RecipeStage: Stage.WaitingToProduce }, ..];
+            var isReady = producer.QueuedRecipes is [{ RecipeStage: Stage.WaitingToProduce }, ..]
+                && work.ReturnProjectBlockers() == ProjectBlocker.None;
             if (isReady && work.AgentPriorityScore >= ProductionProject?.AgentPriorityScore) return false;
         }
         project = ImportProject;

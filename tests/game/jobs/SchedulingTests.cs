@@ -109,6 +109,23 @@ public class SchedulingTests
     }
 
     [Fact]
+    public void A_kitchen_that_is_switched_off_keeps_no_crafter_from_fetching_his_wood()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20, herring 8").Settled();
+        town.PlayAs("relaxed");
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("grill_herring", 1);
+        town.Drifters[0].SetDuties((Hauling, Lowest));
+        town.RunUntil(() => kitchen.QueuedRecipes[0].RecipeStage, reaches: QueuedRecipe.Stage.WaitingToProduce);
+        kitchen.Buildable.Deactivate();
+        town.Place("workshop", at: (0, 9), finished: true).Get<Producer>()!.Order("saw_planks", 1);
+        // Whoever has nothing else to do fetches it anyway.
+        town.Queue(Work.Kind(Researching).With("Perpetual", true));
+        town.Drifters[0].SetDuties((Cooking, Lowest), (Crafting, Lowest), (Researching, Lowest));
+        town.RunUntil(() => town.Stock("planks") > 0);
+    }
+
+    [Fact]
     public void Equal_jobs_that_ask_to_be_requeued_take_turns()
     {
         using var town = Town.Start(drifters: 1).Settled();

@@ -19,8 +19,10 @@ public sealed partial class Producer
         if (!IsEnabled()) return;
         if (ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } next } batch
             && FindStoppage(batch) is { } stoppage) Tell(stoppage, stoppage.Alert.Alert == AlertType.Major || next.IsMissed);
-        // What finds no room isn't left to make, and hides nothing.
-        if (!IsFarm && QueuedRecipes.Exists(queued => FindPiledUp(queued) is null)) return;
+        var hasBatches = !IsFarm && QueuedRecipes.Count > 0;
+        // Salt that finds no room hides what other orders lack, but not what the thirsty do.
+        if (hasBatches && QueuedRecipes.Exists(queued => queued.Recipe is { IsMissed: true } || FindPiledUp(queued) is null))
+            return;
         TellOf(FindNearest());
         TellOf(SelectedRecipe);
         for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);
@@ -28,7 +30,7 @@ public sealed partial class Producer
         // What is made for ever runs out of something now and then. That is no alarm, unless the town runs low on what it makes.
         void TellOf(Recipe? recipe)
         {
-            if (recipe?.Malfunction is { } trouble)
+            if (recipe?.Malfunction is { } trouble && (!hasBatches || recipe.IsMissed))
                 Tell(trouble, trouble.Alert.Alert == AlertType.Major && !recipe.IsContinuous || recipe.IsMissed);
         }
 

@@ -138,6 +138,24 @@ public class StockTests
     }
 
     [Fact]
+    public void Planks_that_find_no_room_come_before_what_other_orders_lack()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 30").Aboard();
+        var workshop = town.Producer("workshop");
+        workshop.Order("twist_rope", 1);
+        workshop.KeepMaking("saw_planks");
+        town.RunUntil(HasNoRoom, 300);
+        for (var second = 0; second < 30; second++) town.Run(1);
+        Assert.True(HasNoRoom());
+
+        bool HasNoRoom()
+        {
+            town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+            return workshop.Alerts() is [{ Name: "no_room_in_stores" }];
+        }
+    }
+
+    [Fact]
     public void A_boiler_that_waits_for_room_in_the_tanks_says_so_quietly()
     {
         using var town = Town.Start(drifters: 0);

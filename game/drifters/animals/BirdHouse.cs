@@ -184,7 +184,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     {
         if (ImportProject is { IsFinished: true }) ImportProject = null;
         if (!RefillFood || Birds.Count == 0 || ImportProject is not null) return;
-        if (Provisions.IsAnybodyWithout(Item.Tags.Food)) return;
+        if (Provisions.CountSpare(Item.Tags.Food) == 0) return;
         var needed = (_birdCapacity * _conversionRate - FoodStore) / _conversionRate;
         var amount = Math.Min(needed, ResourceManager.CountAvailableItems(_foodSource));
         if (amount <= 0 || !ResourceManager.TryReserveClosestItems(Buildable.Inventory, _foodSource, amount, out var food))

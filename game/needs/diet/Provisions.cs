@@ -43,14 +43,16 @@ public static class Provisions
         : float.PositiveInfinity;
 
     /// <summary>
-    /// Meals or drinks are low, and somebody goes without: until he has had his, gulls and gardens get nothing of that.
+    /// How many meals or drinks gulls and gardens may have: while somebody goes without, a day's for everybody is set aside.
     /// </summary>
     /// <param name="tag">Food or drink.</param>
-    public static bool IsAnybodyWithout(Item.Tags tag)
+    public static int CountSpare(Item.Tags tag)
     {
-        foreach (var drifter in Community.PlayerCommunity?.Agents ?? [])
-            if (NeedOf(drifter, tag).Amount > 0) return AreLow(tag);
-        return false;
+        var drifters = Community.PlayerCommunity?.Agents ?? [];
+        foreach (var drifter in drifters)
+            if (NeedOf(drifter, tag).Amount > 0)
+                return Math.Max(0, (int)(ReturnPortions(tag) - ReturnDailyPortions(tag) * drifters.Count));
+        return int.MaxValue;
     }
 
     static float Sum(Item.Tags tag, Func<ItemProperties, float> worth)

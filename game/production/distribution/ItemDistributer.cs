@@ -191,8 +191,9 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
 
     bool TryImport(ItemToDistribute entry)
     {
-        if (entry.ItemProperties.HasAnyTag(Item.Tags.Drink) && Provisions.IsAnybodyWithout(Item.Tags.Drink)) return false;
-        var count = Math.Min(entry.RefillItemCount, ResourceManager.CountAvailableItems(entry.ItemProperties));
+        var free = ResourceManager.CountAvailableItems(entry.ItemProperties);
+        if (entry.ItemProperties.HasAnyTag(Item.Tags.Drink)) free = Math.Min(free, Provisions.CountSpare(Item.Tags.Drink));
+        var count = Math.Min(entry.RefillItemCount, free);
         if (count < 1 || !ResourceManager.TryReserveItems(entry.ItemProperties, count, out var items)) return false;
         ImportItems(items);
         return true;

@@ -82,8 +82,9 @@ public sealed class HungerTests
         town.SkipToNextMorning();
         town.RunUntil(() => town.Drifters[0].Vitals.Thirst.Amount, reaches: 0, 30);
 
-        town.Give("water 1");
-        town.RunUntil(() => town.Stock("water"), reaches: 0, 30);
+        town.Drifters[0].Vitals.Thirst.SetAmount(1);
+        town.Give("water 2");
+        town.RunUntil(() => town.Stock("water"), reaches: 1, 30);
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A harvest that would pass the town's limit stays on the farm. But what is left of another recipe than the chosen one
-/// goes to the stores, or it would keep the new one from growing.
+/// A harvest that would pass the town's limit stays on the farm. All else goes to the stores: unused wood, and what is left of
+/// another recipe, which would keep the new one from growing.
 /// </summary>
 public sealed class HarvestLimiter(Producer farm) : IInventorySpaceLimiter
 {
@@ -12,8 +12,7 @@ public sealed class HarvestLimiter(Producer farm) : IInventorySpaceLimiter
 
     public int GetCapacity(ItemProperties itemProperties) => For(itemProperties).GetCapacity(itemProperties);
 
-    IInventorySpaceLimiter For(ItemProperties kind) =>
-        farm.ReturnProducesItem(kind) && !farm.SelectedRecipe.Properties.ReturnProducesItem(kind)
-            ? farm.Buildable.Community.Inventory
-            : GameManager.ResourceManager!;
+    IInventorySpaceLimiter For(ItemProperties kind) => farm.SelectedRecipe.Properties.ReturnMayYield(kind)
+        ? GameManager.ResourceManager!
+        : farm.Buildable.Community.Inventory;
 }

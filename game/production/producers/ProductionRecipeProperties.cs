@@ -118,6 +118,9 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
 
     public bool ReturnProducesItem(ItemProperties kind) => Lists(_producedItems, kind);
 
+    /// <summary>The same, or what comes of it in foul air.</summary>
+    public bool ReturnMayYield(ItemProperties kind) => ReturnProducesItem(kind) || Lists(_producedPollutedItems, kind);
+
     public bool ReturnUsesItem(ItemProperties kind) => Lists(GetBalancing().RequiredItems, kind);
 
     public ItemProperties? ReturnFirstProducedItemProperties() => _producedItems is [var first, ..] ? first.ItemProperties : null;

@@ -34,6 +34,18 @@ public class FarmProducerTests
     }
 
     [Fact]
+    public void Murky_water_past_its_limit_waits_in_the_nets()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (nets, murky) = (town.Place("dew_catcher", at: (7, 0), finished: true), Town.Kind("murky_water"));
+        GameManager.ResourceManager!.AddResourceLimit(murky);
+        GameManager.ResourceManager.UpdateResourceLimit(murky, 0);
+        nets.Inventory.ExportItem(new(murky));
+        town.Run(60);
+        Assert.Equal(1, town.Stock("murky_water", nets));
+    }
+
+    [Fact]
     public void Dew_that_still_drips_into_the_nets_keeps_no_boiler_from_its_work()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 20");
@@ -89,11 +101,14 @@ public class FarmProducerTests
     [Theory]
     [InlineData("tar_kiln", 0)]
     [InlineData("workshop", 0)]
-    [InlineData("tar_kiln", 40)]
+    [InlineData("tar_kiln", 18)]
     [InlineData("workshop", 8)]
     public void What_a_building_has_not_fetched_is_free_for_others_while_it_is_switched_off(string building, float seconds)
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 27");
+        // That a salvager should bring no more of it doesn't keep it here.
+        GameManager.ResourceManager!.AddResourceLimit(Town.Kind("driftwood"));
+        GameManager.ResourceManager.UpdateResourceLimit(Town.Kind("driftwood"), 10);
         var producer = town.Producer(building);
         if (!producer.IsFarm) producer.Order("saw_planks", 3);
         town.RunUntil(() => town.Stock("driftwood") < 27);
@@ -101,7 +116,7 @@ public class FarmProducerTests
         var loaded = producer.QueuedRecipes.Where(batch => batch.IsSupplied).Sum(batch => batch.RecipeItems.Count);
         producer.Buildable.Deactivate();
         town.Run(60);
-        Assert.Equal(27 - loaded, town.Stock("driftwood"));
+        Assert.Equal((27 - loaded, loaded), (town.Stock("driftwood"), town.Stock("driftwood", producer.Buildable)));
 
         producer.Buildable.Activate();
         town.RunUntil(() => producer.IsProducing);

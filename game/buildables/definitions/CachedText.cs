@@ -5,7 +5,7 @@ public struct CachedText
 {
     string? _text;
     Language? _language;
-    (bool, bool, bool) _rules;
+    (bool, bool, bool, bool) _rules;
 
     public string Get<T>(T source, Func<T, string> build)
     {

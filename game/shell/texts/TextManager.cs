@@ -6,8 +6,9 @@ public sealed partial class TextManager : Component, ITextParameters
     const string Hotkey = "%HOTKEY%";
 
     /// <summary>What holds in this game: "{FUEL: over a fire}" is said only where stoves burn fuel.</summary>
-    public static (bool BurnsFuel, bool MindsWeather, bool HasStory) Rules => (ProducerEnergy.DoStovesBurnFuel,
-        WeatherManager.HasFlag(WeatherFlags.CropModifiers), WorldManager.GameMode != GameMode.Classic);
+    public static (bool BurnsFuel, bool MindsWeather, bool HasStory, bool EatsAtDawn) Rules => (ProducerEnergy.DoStovesBurnFuel,
+        WeatherManager.HasFlag(WeatherFlags.CropModifiers), WorldManager.GameMode != GameMode.Classic,
+        DietVital.Mode == DietVitalMode.OncePerDay);
 
     protected override void OnCreated() => Texts.AddProvider(this);
 
@@ -19,6 +20,7 @@ public sealed partial class TextManager : Component, ITextParameters
         _ when name.StartsWith("FUEL:", StringComparison.Ordinal) => SaidIf(Rules.BurnsFuel, name),
         _ when name.StartsWith("CLIMATE:", StringComparison.Ordinal) => SaidIf(Rules.MindsWeather, name),
         _ when name.StartsWith("STORY:", StringComparison.Ordinal) => SaidIf(Rules.HasStory, name),
+        _ when name.StartsWith("DAWN:", StringComparison.Ordinal) => SaidIf(Rules.EatsAtDawn, name),
         // Heads a page about things that the story brings.
         "ONLYINSTORY" => TechTreeRequirement.OnlyInStory is { } remark ? $"<style=lead>{remark}.</style> " : "",
         "RADIOADVICE" => GameManager.RadioMessagesManager.Advice,

@@ -87,6 +87,16 @@ public sealed class HungerTests
         town.RunUntil(() => town.Stock("water"), reaches: 1, 30);
     }
 
+    [Theory]
+    [InlineData("standard", false)]
+    [InlineData("relaxed", true)]
+    public void Where_people_eat_and_drink_only_at_dawn_the_signs_say_so(string difficulty, bool isTold)
+    {
+        using var town = Town.Start();
+        town.PlayAs(difficulty);
+        Assert.All(["Warning_Thirst", "Warning_Hunger"], term => Assert.Equal(isTold, Texts.Get(term).Contains("at dawn")));
+    }
+
     [Fact]
     public void A_drifter_remembers_the_meals_of_the_last_days_after_loading()
     {

@@ -60,13 +60,9 @@ static class VoyageCommand
         _ => null,
     };
 
-    // The automatic player's view is wherever it last clicked, and it changes the limits every hour. Whoever opens the save
-    // expects the heart, and meals that go on.
+    // The automatic player's view is wherever it last clicked. Whoever opens the save expects the heart.
     static void LeaveTown(Voyage voyage)
     {
-        var limits = GameManager.ResourceManager!;
-        var meals = limits.ReturnResourceLimits().Keys.Where(kind => kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)).ToList();
-        meals.ForEach(kind => limits.UpdateResourceLimit(kind, ResourceManager.NoLimit));
         CameraController.Instance!.LoadPreset(overridePosition: true);
         voyage.Save();
     }

@@ -92,7 +92,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         ItemEvent.Dispatch(GameEventType.ItemResourceLimitUpdated, kind);
     }
 
-    public bool IsResourceCapacityReached(ItemProperties kind) => _resourceCapacties.TryGetValue(kind, out var room) && room < 1;
+    public bool IsResourceCapacityReached(ItemProperties kind) => ReturnRoom(kind) < 1;
 
     /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
     /// <param name="kind">What is made.</param>
@@ -103,8 +103,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         var limit = ReturnResourceLimit(kind);
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
-        var room = limit - Stock.ReturnStoredItemCount(kind);
-        return room < amount || room - CountUnderWay(kind, asker) < amount;
+        var wanted = amount + CountUnderWay(kind, asker);
+        return limit - Stock.ReturnStoredItemCount(kind) < wanted && CountMissed(kind) < wanted;
     }
 
     /// <summary>
@@ -121,7 +121,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         !IsResourceCapacityReached(itemProperties) && Stock.FitsItem(itemProperties);
 
     public int GetCapacity(ItemProperties itemProperties) =>
-        Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
+        Math.Min(Stock.GetCapacity(itemProperties), ReturnRoom(itemProperties));
 
     /// <summary>How many there are and are to come, as the player reads it: "6", or "6, and 6 to come".</summary>
     public static string DescribeStock(ItemProperties kind) =>
@@ -164,6 +164,17 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         foreach (var kind in Community.PlayerCommunity?.FoundItems ?? [])
             if (kind.SeaLimit >= 0) AddResourceLimit(kind);
     }
+
+    int ReturnRoom(ItemProperties kind) => !_resourceCapacties.TryGetValue(kind, out var room) ? int.MaxValue
+        : room > 0 ? room
+        : CountMissed(kind);
+
+    /// <summary>
+    /// The usual limit is the same for two people as for fifty, so food and drink pass it while the town runs low on them.
+    /// Whoever sets a higher one wants more, not less.
+    /// </summary>
+    int CountMissed(ItemProperties kind) =>
+        ReturnResourceLimit(kind) >= DefaultLimitOf(kind) ? Provisions.CountMissing(kind) : 0;
 
     static int DefaultLimitOf(ItemProperties kind) =>
         kind.SeaLimit >= 0 ? kind.SeaLimit

@@ -6,6 +6,9 @@ public static class Provisions
     /// <summary>From here on the player is told, in time to do something about it.</summary>
     const float LowDays = 2.5f;
 
+    /// <summary>So much more than enough, or the next drink would make it too little again.</summary>
+    const float Ample = 1.2f;
+
     /// <param name="tag">Food or drink.</param>
     public static bool AreLow(Item.Tags tag) => ReturnPortions(tag) < ReturnEnough(tag);
 
@@ -53,6 +56,15 @@ public static class Provisions
             if (NeedOf(drifter, tag).Amount > 0)
                 return Math.Max(0, (int)(ReturnPortions(tag) - ReturnDailyPortions(tag) * drifters.Count));
         return int.MaxValue;
+    }
+
+    /// <summary>With so many more of a kind the town has ample meals or drinks. None of what nobody should live on.</summary>
+    public static int CountMissing(ItemProperties kind)
+    {
+        if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink) || kind.ConsumptionPollution > 0) return 0;
+        var tag = kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink;
+        var portion = DietVital.Mode == DietVitalMode.OncePerDay ? 1 : kind.NutritionalValue;
+        return Math.Max(0, (int)MathF.Ceiling((Ample * ReturnEnough(tag) - ReturnPortions(tag)) / portion));
     }
 
     static float Sum(Item.Tags tag, Func<ItemProperties, float> worth)

@@ -283,6 +283,23 @@ public class StockTests
             }
     }
 
+    [Fact]
+    public void The_usual_limit_on_water_holds_only_once_there_is_enough_for_everybody()
+    {
+        using var town = Town.Start(drifters: 14, stock: "water 30");
+        town.PlayAs("relaxed");
+        var water = Town.Kind("water");
+        Limits.AddResourceLimit(water);
+        Assert.False(Limits.IsProductionLimitReached(water));
+        Limits.UpdateResourceLimit(water, 29);
+        Assert.True(Limits.IsProductionLimitReached(water));
+
+        Limits.UpdateResourceLimit(water, 31);
+        var tank = town.Place("water_tank", at: (9, 0), finished: true);
+        town.Give("water 8", tank);
+        Assert.Equal((false, true), (Limits.IsProductionLimitReached(water, 4), Limits.IsProductionLimitReached(water, 5)));
+    }
+
     // Each save drops the limits of what can't be made yet.
     [Fact]
     public void What_a_town_learns_to_make_after_a_save_has_the_usual_limit_too()

@@ -14,11 +14,11 @@ public sealed class HardTimesTests
 
     [Theory]
     [InlineData(WorldRegionType.Shallow)]
-    [InlineData(WorldRegionType.Rural)]
     [InlineData(WorldRegionType.Forest)]
     [InlineData(WorldRegionType.Farmland)]
     [InlineData(WorldRegionType.City)]
-    // In the first such wood no mussels float where the automatic player looks for them.
+    // In the first such places the automatic player finds no mussels in time.
+    [InlineData(WorldRegionType.Rural, 2)]
     [InlineData(WorldRegionType.PollutedWoods, 2)]
     [InlineData(WorldRegionType.Industry)]
     [InlineData(WorldRegionType.PollutionBelt)]

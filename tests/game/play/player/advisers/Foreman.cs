@@ -2,7 +2,10 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Has every workshop make everything without end; the limits say how much.</summary>
+/// <summary>
+/// Has every workshop make everything without end; the limits say how much. Those of food and drink stay as they are, as most
+/// players never touch them.
+/// </summary>
 sealed class Foreman : Adviser
 {
     /// <summary>They would use up what is scarcer than their product.</summary>
@@ -20,11 +23,12 @@ sealed class Foreman : Adviser
             var recipes = producer.Recipes.FindAll(recipe => recipe.IsUnlocked() && !Wasteful.Contains(recipe.Properties.Name));
             if (producer.IsFarm) Tend(producer, recipes, list);
             else recipes.ForEach(KeepMaking);
-            if (producer.IsFarm) harvests.UnionWith(producer.ProducedItems.Where(kind => !kind.HasAnyTag(Item.Tags.Drink)));
+            if (producer.IsFarm) harvests.UnionWith(producer.ProducedItems);
         }
         // A harvest over its limit would stay in its slot, and keep the farm from making anything else.
         foreach (var kind in limits.ReturnResourceLimits().Keys.ToArray())
         {
+            if (kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)) continue;
             var limit = harvests.Contains(kind) ? ResourceManager.NoLimit : LimitOf(kind, list, isAnythingToBuild);
             if (limits.ReturnResourceLimit(kind) != limit) limits.UpdateResourceLimit(kind, limit);
         }

@@ -6,8 +6,8 @@ public static class Provisions
     /// <summary>From here on the player is told, in time to do something about it.</summary>
     const float LowDays = 2.5f;
 
-    /// <summary>So much more than enough, or the next drink would make it too little again.</summary>
-    const float Ample = 1.2f;
+    /// <summary>So much more than enough, or the next dawn would make it too little again.</summary>
+    const float Ample = 1.5f;
 
     /// <param name="tag">Food or drink.</param>
     public static bool AreLow(Item.Tags tag) => ReturnPortions(tag) < ReturnEnough(tag);
@@ -25,8 +25,7 @@ public static class Provisions
     /// The same in portions, as drifters count them: where rations are counted, a small fruit is one as well as a large pie.
     /// </summary>
     /// <param name="tag">Food or drink.</param>
-    public static float ReturnPortions(Item.Tags tag) =>
-        DietVital.Mode == DietVitalMode.OncePerDay ? ReturnCount(tag) : Sum(tag, static kind => kind.NutritionalValue);
+    public static float ReturnPortions(Item.Tags tag) => Sum(tag, PortionsOf);
 
     /// <summary>What one drifter needs a day, on average: the weather and some diseases make them need more.</summary>
     /// <param name="tag">Food or drink.</param>
@@ -46,7 +45,8 @@ public static class Provisions
         : float.PositiveInfinity;
 
     /// <summary>
-    /// How many meals or drinks gulls and gardens may have: while somebody goes without, a day's for everybody is set aside.
+    /// How many meals or drinks the town can spare for gulls and gardens: all, or while somebody goes without, what is left
+    /// beyond a day's for everybody.
     /// </summary>
     /// <param name="tag">Food or drink.</param>
     public static int CountSpare(Item.Tags tag)
@@ -63,9 +63,11 @@ public static class Provisions
     {
         if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink) || kind.ConsumptionPollution > 0) return 0;
         var tag = kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink;
-        var portion = DietVital.Mode == DietVitalMode.OncePerDay ? 1 : kind.NutritionalValue;
-        return Math.Max(0, (int)MathF.Ceiling((Ample * ReturnEnough(tag) - ReturnPortions(tag)) / portion));
+        var sound = Sum(tag, static other => other.ConsumptionPollution > 0 ? 0 : PortionsOf(other));
+        return Math.Max(0, (int)MathF.Ceiling((Ample * ReturnEnough(tag) - sound) / PortionsOf(kind)));
     }
+
+    static float PortionsOf(ItemProperties kind) => DietVital.Mode == DietVitalMode.OncePerDay ? 1 : kind.NutritionalValue;
 
     static float Sum(Item.Tags tag, Func<ItemProperties, float> worth)
     {

@@ -145,7 +145,7 @@ public class StockTests
         workshop.Order("twist_rope", 1);
         workshop.KeepMaking("saw_planks");
         town.RunUntil(HasNoRoom, 300);
-        for (var second = 0; second < 30; second++) town.Run(1);
+        town.Run(30);
         Assert.True(HasNoRoom());
 
         bool HasNoRoom()
@@ -296,7 +296,7 @@ public class StockTests
 
         Limits.UpdateResourceLimit(water, 31);
         var tank = town.Place("water_tank", at: (9, 0), finished: true);
-        town.Give("water 8", tank);
+        town.Give("water 19, murky_water 9", tank);
         Assert.Equal((false, true), (Limits.IsProductionLimitReached(water, 4), Limits.IsProductionLimitReached(water, 5)));
     }
 

@@ -24,6 +24,8 @@ public sealed partial class Producer
         if (hasBatches && QueuedRecipes.Exists(queued => queued.Recipe is { IsMissed: true } || FindPiledUp(queued) is null))
             return;
         TellOf(FindNearest());
+        // Salt at its limit doesn't hide that the water is at its own.
+        TellOf(Recipes.Find(static recipe => recipe.IsMissed && recipe.Malfunction is not null));
         TellOf(SelectedRecipe);
         for (var i = 0; i < Recipes.Count; i++) TellOf(Recipes[i]);
 

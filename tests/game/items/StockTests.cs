@@ -138,6 +138,19 @@ public class StockTests
     }
 
     [Fact]
+    public void A_boiler_that_the_limits_hold_up_names_the_water_that_the_thirsty_lack_before_its_salt()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.PlayAs("relaxed");
+        var boiler = town.Producer("salt_boiler");
+        foreach (var kind in (string[])["salt", "water"]) Limits.UpdateResourceLimit(Town.Kind(kind), 0);
+        boiler.KeepMaking("boil_water");
+        boiler.KeepMaking("boil_salt");
+        town.Run(1);
+        Assert.Contains(Town.Kind("water").LocalizedName, boiler.Buildable.GetTooltip(null!));
+    }
+
+    [Fact]
     public void Planks_that_find_no_room_come_before_what_other_orders_lack()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 30").Aboard();

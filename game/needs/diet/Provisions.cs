@@ -9,6 +9,13 @@ public static class Provisions
     /// <summary>So much more than enough, or the next dawn would make it too little again.</summary>
     const float Ample = 1.5f;
 
+    /// <param name="AsOf">The frame.</param>
+    /// <param name="Missing">So many more portions are ample.</param>
+    readonly record struct Outlook(int AsOf, float Missing, float Days);
+
+    // Workshops ask many times in a frame, and it takes a look at everybody and at all that is on its way.
+    static readonly PerScene<Dictionary<Item.Tags, Outlook>> Outlooks = new(static () => []);
+
     /// <param name="tag">Food or drink.</param>
     public static bool AreLow(Item.Tags tag) => ReturnPortions(tag) < ReturnEnough(tag);
 
@@ -62,9 +69,26 @@ public static class Provisions
     public static int CountMissing(ItemProperties kind)
     {
         if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink) || kind.ConsumptionPollution > 0) return 0;
-        var tag = kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink;
-        var sound = Sum(tag, static other => other.ConsumptionPollution > 0 ? 0 : PortionsOf(other));
-        return Math.Max(0, (int)MathF.Ceiling((Ample * ReturnEnough(tag) - sound) / PortionsOf(kind)));
+        return Math.Max(0, (int)MathF.Ceiling(ReturnOutlook(TagOf(kind)).Missing / PortionsOf(kind)));
+    }
+
+    /// <summary>Whether food reaches more than a day further than drink, or the other way round.</summary>
+    public static bool IsAhead(ItemProperties kind)
+    {
+        if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)) return false;
+        var other = TagOf(kind) == Item.Tags.Food ? Item.Tags.Drink : Item.Tags.Food;
+        return ReturnOutlook(TagOf(kind)).Days > 1 + ReturnOutlook(other).Days;
+    }
+
+    static Item.Tags TagOf(ItemProperties kind) => kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink;
+
+    /// <summary>Without what nobody should live on.</summary>
+    static Outlook ReturnOutlook(Item.Tags tag)
+    {
+        if (Outlooks.Value.TryGetValue(tag, out var outlook) && outlook.AsOf == Frame.Number) return outlook;
+        var sound = Sum(tag, static kind => kind.ConsumptionPollution > 0 ? 0 : PortionsOf(kind));
+        var enough = ReturnEnough(tag);
+        return Outlooks.Value[tag] = new(Frame.Number, Ample * enough - sound, LowDays * sound / enough);
     }
 
     static float PortionsOf(ItemProperties kind) => DietVital.Mode == DietVitalMode.OncePerDay ? 1 : kind.NutritionalValue;

@@ -10,6 +10,7 @@ namespace WrackleGame;
 public sealed partial class Producer
 {
     const float ReviewInterval = 0.5f;
+    const int LastLogs = 5;
 
     float _nextReview;
 
@@ -107,13 +108,29 @@ public sealed partial class Producer
             }
             if (kind == fuel) ownFuel = amount + recipe.CountLeftToFires(kind);
         }
-        var logs = Energy?.CountFuelFor(recipe) ?? 0;
-        if (logs > 0 && ownFuel + logs - ResourceManager.CountAvailableItems(fuel!) is > 0 and var missingLogs)
+        if (Energy?.CountFuelFor(recipe) is > 0 and var logs)
         {
-            missing ??= new(Shared.ErrorItemsMissingProperties, fuel);
-            count += missingLogs;
+            var free = ResourceManager.CountAvailableItems(fuel!);
+            var left = LeavesLastLogs(recipe) ? Math.Min(LastLogs, free) : 0;
+            if (ownFuel + logs + left - free is > 0 and var missingLogs)
+            {
+                missing ??= new(Shared.ErrorItemsMissingProperties, fuel, left);
+                count += missingLogs;
+            }
         }
         return missing;
+    }
+
+    /// <summary>Past the usual limit, the last logs are for whichever of food and drink reaches less far.</summary>
+    bool LeavesLastLogs(Recipe recipe)
+    {
+        var (limits, made) = (GameManager.ResourceManager!, recipe.ProducedItems);
+        for (var i = 0; i < made.Count; i++)
+        {
+            var (kind, amount) = (made[i].ItemProperties, made[i].Amount);
+            if (Provisions.IsAhead(kind) && limits.IsProductionLimitReached(kind, amount, this, mayPass: false)) return true;
+        }
+        return false;
     }
 
     ItemProperties? FindOverLimit(Recipe recipe)

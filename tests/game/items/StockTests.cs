@@ -310,7 +310,21 @@ public class StockTests
         Limits.UpdateResourceLimit(water, 31);
         var tank = town.Place("water_tank", at: (9, 0), finished: true);
         town.Give("water 19, murky_water 9", tank);
+        town.Run(1);
         Assert.Equal((false, true), (Limits.IsProductionLimitReached(water, 4), Limits.IsProductionLimitReached(water, 5)));
+    }
+
+    [Theory]
+    [InlineData(5, 4, false)]
+    [InlineData(5, 30, true)]
+    [InlineData(6, 4, true)]
+    public void The_last_logs_boil_no_drink_past_its_usual_limit_while_meals_reach_less_far(int logs, int meals, bool boils)
+    {
+        using var town = Town.Start(drifters: 10, stock: $"driftwood {logs}, water 30, tinned_food {meals}", needs: true);
+        town.PlayAs("standard");
+        var boiler = town.Producer("salt_boiler");
+        boiler.KeepMaking("boil_water");
+        Assert.Equal(boils, boiler.QueuedRecipes.Count > 0);
     }
 
     // Each save drops the limits of what can't be made yet.

@@ -55,8 +55,10 @@ sealed partial class Books
             if (part.ItemProperties == kind) need += part.Amount;
         var leaves = need > 0 && burns && kind.Name == "driftwood" && (recipe.IsContinuous || recipe.Producer.IsFarm);
         if (leaves) need += BuildableSettings.Current.FuelReserve.Amount;
-        if (burns && shop.EnergyItem == kind) need += Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories);
-        return need;
+        if (!burns || shop.EnergyItem != kind) return need;
+        var isAhead = recipe.ProducedItems.Select(static made => made.ItemProperties)
+            .Any(made => Provisions.IsAhead(made) && WouldPassLimit(recipe, made));
+        return need + Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories) + (isAhead ? 5 : 0);
     }
 
     /// <summary>One more batch, beside what is stored, what this shop has begun, and what others that can work have.</summary>

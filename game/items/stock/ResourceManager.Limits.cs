@@ -98,15 +98,13 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     /// <param name="kind">What is made.</param>
     /// <param name="amount">Of a batch.</param>
     /// <param name="asker">The workshop that asks. All that it has begun itself counts, also while it stands still.</param>
-    /// <param name="mayPass">Whether food and drink may pass the usual limit while the town runs low on them.</param>
-    public bool IsProductionLimitReached(
-        ItemProperties kind, int amount = 1, IItemProducer? asker = null, bool mayPass = true)
+    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1, IItemProducer? asker = null)
     {
         var limit = ReturnResourceLimit(kind);
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var wanted = amount + CountUnderWay(kind, asker);
-        return limit - Stock.ReturnStoredItemCount(kind) < wanted && !(mayPass && CountMissed(kind) >= wanted);
+        return limit - Stock.ReturnStoredItemCount(kind) < wanted && CountMissed(kind) < wanted;
     }
 
     /// <summary>

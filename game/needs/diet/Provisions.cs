@@ -9,9 +9,11 @@ public static class Provisions
     /// <summary>So much more than enough, or the next dawn would make it too little again.</summary>
     const float Ample = 1.5f;
 
-    /// <param name="AsOf">The frame.</param>
-    /// <param name="Missing">So many more portions are ample.</param>
-    readonly record struct Outlook(int AsOf, float Missing, float Days);
+    /// <summary>As of a frame. Murky water doesn't count: nobody should live on it.</summary>
+    readonly record struct Outlook(int Frame, float Portions, float Enough)
+    {
+        public float Days => LowDays * Portions / Enough;
+    }
 
     // Workshops ask many times in a frame, and it takes a look at everybody and at all that is on its way.
     static readonly PerScene<Dictionary<Item.Tags, Outlook>> Outlooks = new(static () => []);
@@ -69,26 +71,27 @@ public static class Provisions
     public static int CountMissing(ItemProperties kind)
     {
         if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink) || kind.ConsumptionPollution > 0) return 0;
-        return Math.Max(0, (int)MathF.Ceiling(ReturnOutlook(TagOf(kind)).Missing / PortionsOf(kind)));
+        var outlook = ReturnOutlook(kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink);
+        return Math.Max(0, (int)MathF.Ceiling((Ample * outlook.Enough - outlook.Portions) / PortionsOf(kind)));
     }
 
-    /// <summary>Whether food reaches more than a day further than drink, or the other way round.</summary>
+    /// <summary>
+    /// Whether the town has as much food as the usual limit on one kind, and it reaches more than a day further than drink; or
+    /// the other way round.
+    /// </summary>
     public static bool IsAhead(ItemProperties kind)
     {
         if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)) return false;
-        var other = TagOf(kind) == Item.Tags.Food ? Item.Tags.Drink : Item.Tags.Food;
-        return ReturnOutlook(TagOf(kind)).Days > 1 + ReturnOutlook(other).Days;
+        var (own, other) = (ReturnOutlook(Item.Tags.Food), ReturnOutlook(Item.Tags.Drink));
+        if (!kind.HasAnyTag(Item.Tags.Food)) (own, other) = (other, own);
+        return own.Portions >= ItemSettings.Current.DefaultProductionLimit && own.Days > 1 + other.Days;
     }
 
-    static Item.Tags TagOf(ItemProperties kind) => kind.HasAnyTag(Item.Tags.Food) ? Item.Tags.Food : Item.Tags.Drink;
-
-    /// <summary>Without what nobody should live on.</summary>
     static Outlook ReturnOutlook(Item.Tags tag)
     {
-        if (Outlooks.Value.TryGetValue(tag, out var outlook) && outlook.AsOf == Frame.Number) return outlook;
+        if (Outlooks.Value.TryGetValue(tag, out var outlook) && outlook.Frame == Frame.Number) return outlook;
         var sound = Sum(tag, static kind => kind.ConsumptionPollution > 0 ? 0 : PortionsOf(kind));
-        var enough = ReturnEnough(tag);
-        return Outlooks.Value[tag] = new(Frame.Number, Ample * enough - sound, LowDays * sound / enough);
+        return Outlooks.Value[tag] = new(Frame.Number, sound, ReturnEnough(tag));
     }
 
     static float PortionsOf(ItemProperties kind) => DietVital.Mode == DietVitalMode.OncePerDay ? 1 : kind.NutritionalValue;

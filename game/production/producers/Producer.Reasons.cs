@@ -121,15 +121,11 @@ public sealed partial class Producer
         return missing;
     }
 
-    /// <summary>Past the usual limit, the last logs are for whichever of food and drink reaches less far.</summary>
-    bool LeavesLastLogs(Recipe recipe)
+    /// <summary>The last logs are for whichever of food and drink reaches less far.</summary>
+    static bool LeavesLastLogs(Recipe recipe)
     {
-        var (limits, made) = (GameManager.ResourceManager!, recipe.ProducedItems);
-        for (var i = 0; i < made.Count; i++)
-        {
-            var (kind, amount) = (made[i].ItemProperties, made[i].Amount);
-            if (Provisions.IsAhead(kind) && limits.IsProductionLimitReached(kind, amount, this, mayPass: false)) return true;
-        }
+        for (var i = 0; i < recipe.ProducedItems.Count; i++)
+            if (Provisions.IsAhead(recipe.ProducedItems[i].ItemProperties)) return true;
         return false;
     }
 

@@ -315,16 +315,18 @@ public class StockTests
     }
 
     [Theory]
-    [InlineData(5, 4, false)]
-    [InlineData(5, 30, true)]
-    [InlineData(6, 4, true)]
-    public void The_last_logs_boil_no_drink_past_its_usual_limit_while_meals_reach_less_far(int logs, int meals, bool boils)
+    [InlineData("driftwood 5, water 30, tinned_food 4", "salt_boiler", "boil_water", false)]
+    [InlineData("driftwood 6, water 30, tinned_food 4", "salt_boiler", "boil_water", true)]
+    [InlineData("driftwood 5, water 30, tinned_food 30", "salt_boiler", "boil_water", true)]
+    [InlineData("driftwood 5, mussel_pot 20, grilled_fish 20, mussels 9", "kitchen", "steam_mussels", false)]
+    public void The_last_logs_are_for_whichever_of_food_and_drink_reaches_less_far(
+        string stock, string stove, string recipe, bool burns)
     {
-        using var town = Town.Start(drifters: 10, stock: $"driftwood {logs}, water 30, tinned_food {meals}", needs: true);
+        using var town = Town.Start(drifters: 10, stock, needs: true);
         town.PlayAs("standard");
-        var boiler = town.Producer("salt_boiler");
-        boiler.KeepMaking("boil_water");
-        Assert.Equal(boils, boiler.QueuedRecipes.Count > 0);
+        var producer = town.Producer(stove);
+        producer.KeepMaking(recipe);
+        Assert.Equal(burns, producer.QueuedRecipes.Count > 0);
     }
 
     // Each save drops the limits of what can't be made yet.

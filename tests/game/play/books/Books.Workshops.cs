@@ -56,8 +56,7 @@ sealed partial class Books
         var leaves = need > 0 && burns && kind.Name == "driftwood" && (recipe.IsContinuous || recipe.Producer.IsFarm);
         if (leaves) need += BuildableSettings.Current.FuelReserve.Amount;
         if (!burns || shop.EnergyItem != kind) return need;
-        var isAhead = recipe.ProducedItems.Select(static made => made.ItemProperties)
-            .Any(made => Provisions.IsAhead(made) && WouldPassLimit(recipe, made));
+        var isAhead = recipe.ProducedItems.Any(static made => Provisions.IsAhead(made.ItemProperties));
         return need + Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories) + (isAhead ? 5 : 0);
     }
 

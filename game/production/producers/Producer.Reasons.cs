@@ -121,9 +121,10 @@ public sealed partial class Producer
         return missing;
     }
 
-    /// <summary>The last logs are for whichever of food and drink reaches less far.</summary>
+    /// <summary>What is made for ever leaves the last logs to whichever of food and drink reaches less far.</summary>
     static bool LeavesLastLogs(Recipe recipe)
     {
+        if (!recipe.IsContinuous) return false;
         for (var i = 0; i < recipe.ProducedItems.Count; i++)
             if (Provisions.IsAhead(recipe.ProducedItems[i].ItemProperties)) return true;
         return false;

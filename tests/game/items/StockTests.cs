@@ -325,8 +325,13 @@ public class StockTests
         using var town = Town.Start(drifters: 10, stock, needs: true);
         town.PlayAs("standard");
         var producer = town.Producer(stove);
-        producer.KeepMaking(recipe);
+        var order = producer.KeepMaking(recipe);
         Assert.Equal(burns, producer.QueuedRecipes.Count > 0);
+
+        // Whoever wants a number gets it.
+        order.DisableContinuous();
+        producer.IncreaseSelectedRecipeAmountToProduce();
+        Assert.NotEmpty(producer.QueuedRecipes);
     }
 
     // Each save drops the limits of what can't be made yet.

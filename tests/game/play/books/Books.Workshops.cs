@@ -56,8 +56,8 @@ sealed partial class Books
         var leaves = need > 0 && burns && kind.Name == "driftwood" && (recipe.IsContinuous || recipe.Producer.IsFarm);
         if (leaves) need += BuildableSettings.Current.FuelReserve.Amount;
         if (!burns || shop.EnergyItem != kind) return need;
-        var isAhead = recipe.ProducedItems.Any(static made => Provisions.IsAhead(made.ItemProperties));
-        return need + Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories) + (isAhead ? 5 : 0);
+        if (recipe.IsContinuous && recipe.ProducedItems.Any(static made => Provisions.IsAhead(made.ItemProperties))) need += 5;
+        return need + Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories);
     }
 
     /// <summary>One more batch, beside what is stored, what this shop has begun, and what others that can work have.</summary>

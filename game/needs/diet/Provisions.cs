@@ -79,11 +79,10 @@ public static class Provisions
     /// Whether the town has as much food as the usual limit on one kind, and it reaches more than a day further than drink; or
     /// the other way round.
     /// </summary>
-    public static bool IsAhead(ItemProperties kind)
+    /// <param name="tag">Food or drink.</param>
+    public static bool IsAhead(Item.Tags tag)
     {
-        if (!kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)) return false;
-        var (own, other) = (ReturnOutlook(Item.Tags.Food), ReturnOutlook(Item.Tags.Drink));
-        if (!kind.HasAnyTag(Item.Tags.Food)) (own, other) = (other, own);
+        var (own, other) = (ReturnOutlook(tag), ReturnOutlook(tag == Item.Tags.Food ? Item.Tags.Drink : Item.Tags.Food));
         return own.Portions >= ItemSettings.Current.DefaultProductionLimit && own.Days > 1 + other.Days;
     }
 

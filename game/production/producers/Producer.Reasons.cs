@@ -10,7 +10,6 @@ namespace WrackleGame;
 public sealed partial class Producer
 {
     const float ReviewInterval = 0.5f;
-    const int LastLogs = 5;
 
     float _nextReview;
 
@@ -88,7 +87,7 @@ public sealed partial class Producer
         return FindMissing(recipe, out _);
     }
 
-    // Workshops ask these in every frame, so lists are walked by index: their enumerators would be garbage.
+    // Workshops ask these in every frame, so read-only lists are walked by index: their enumerators would be garbage.
 
     /// <summary>
     /// Names a kind of which too little is free for a batch and its fire, and counts the missing pieces of all kinds.
@@ -111,23 +110,54 @@ public sealed partial class Producer
         if (Energy?.CountFuelFor(recipe) is > 0 and var logs)
         {
             var free = ResourceManager.CountAvailableItems(fuel!);
-            var left = LeavesLastLogs(recipe) ? Math.Min(LastLogs, free) : 0;
-            if (ownFuel + logs + left - free is > 0 and var missingLogs)
+            var spare = free - ownFuel - logs;
+            // To count what others need takes a look at every workshop, so it is done only where it can decide.
+            var isTight = missing is null && spare >= 0 && spare < Community.PlayerCommunity!.Producers.Count;
+            var left = isTight ? Math.Min(free, CountLogsLeftToOthers(recipe)) : 0;
+            if (left > spare)
             {
                 missing ??= new(Shared.ErrorItemsMissingProperties, fuel, left);
-                count += missingLogs;
+                count += left - spare;
             }
         }
         return missing;
     }
 
-    /// <summary>What is made for ever leaves the last logs to whichever of food and drink reaches less far.</summary>
-    static bool LeavesLastLogs(Recipe recipe)
+    /// <summary>
+    /// Food and drink that are made for ever leave a log to every stove that could make whichever of them reaches less far.
+    /// </summary>
+    static int CountLogsLeftToOthers(Recipe recipe)
     {
-        if (!recipe.IsContinuous) return false;
-        for (var i = 0; i < recipe.ProducedItems.Count; i++)
-            if (Provisions.IsAhead(recipe.ProducedItems[i].ItemProperties)) return true;
+        if (!recipe.IsContinuous) return 0;
+        if (recipe.Makes(Item.Tags.Food) && Provisions.IsAhead(Item.Tags.Food)) return CountStovesFor(Item.Tags.Drink);
+        if (recipe.Makes(Item.Tags.Drink) && Provisions.IsAhead(Item.Tags.Drink)) return CountStovesFor(Item.Tags.Food);
+        return 0;
+    }
+
+    /// <summary>The stoves that lack a log, and nothing else, for some food or drink.</summary>
+    static int CountStovesFor(Item.Tags tag)
+    {
+        var count = 0;
+        foreach (var producer in Community.PlayerCommunity!.Producers)
+            if (producer is Producer stove && stove.IsEnabled() && stove.LacksOnlyLogFor(tag)) count++;
+        return count;
+    }
+
+    bool LacksOnlyLogFor(Item.Tags tag)
+    {
+        if (FindColdBatch()?.Recipe is { } waiting && waiting.Makes(tag)) return true;
+        // One more batch lacks several logs only while those before it lack theirs, and they get them one by one.
+        foreach (var recipe in Recipes)
+            if (recipe.IsAwaited && recipe.Makes(tag) && Energy?.CountFuelFor(recipe) == 1 && HasIngredients(recipe)
+                && FindOverLimit(recipe) is null && FindWithoutRoom(recipe) is null) return true;
         return false;
+    }
+
+    static bool HasIngredients(Recipe recipe)
+    {
+        for (var i = 0; i < recipe.Ingredients.Count; i++)
+            if (recipe.CountFree(recipe.Ingredients[i].ItemProperties) < recipe.Ingredients[i].Amount) return false;
+        return true;
     }
 
     ItemProperties? FindOverLimit(Recipe recipe)

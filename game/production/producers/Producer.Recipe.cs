@@ -36,6 +36,10 @@ public sealed partial class Producer
         /// </summary>
         public Malfunction? Malfunction => IsAwaited && !IsUnderWay ? producer.FindObstacle(this) : null;
 
+        /// <summary>One more batch is ordered, and has a place.</summary>
+        public bool IsAwaited => producer.IsEnabled() && producer.HasFreePlace
+            && (producer.IsFarm ? this == producer.SelectedRecipe : IsWaitingToBeQueued());
+
         public DrifterAttributes.AttributeType Attribute => properties.Attribute;
         public bool RequiresPerson => properties.RequiresPerson;
         public Activity Activity => properties.Activity;
@@ -55,6 +59,14 @@ public sealed partial class Producer
 
         /// <summary>The town runs low on food or drink, and the recipe makes some.</summary>
         public bool IsMissed => IsMissedAs(Item.Tags.Food) || IsMissedAs(Item.Tags.Drink);
+
+        /// <param name="tag">Food or drink.</param>
+        public bool Makes(Item.Tags tag)
+        {
+            for (var i = 0; i < ProducedItems.Count; i++)
+                if (ProducedItems[i].ItemProperties.HasAnyTag(tag)) return true;
+            return false;
+        }
 
         public bool IsUnlocked() => properties.IsUnlocked();
 
@@ -134,9 +146,6 @@ public sealed partial class Producer
             else if (AmountToProduce > 0) AmountToProduce--;
         }
 
-        bool IsAwaited => producer.IsEnabled() && producer.HasFreePlace
-            && (producer.IsFarm ? this == producer.SelectedRecipe : IsWaitingToBeQueued());
-
         bool IsUnderWay
         {
             get
@@ -147,12 +156,7 @@ public sealed partial class Producer
             }
         }
 
-        bool IsMissedAs(Item.Tags tag)
-        {
-            foreach (var product in ProducedItems)
-                if (product.ItemProperties.HasAnyTag(tag)) return Provisions.AreLow(tag);
-            return false;
-        }
+        bool IsMissedAs(Item.Tags tag) => Makes(tag) && Provisions.AreLow(tag);
 
         static bool HaveSameKinds(IReadOnlyList<CountedItemProperty> some, IReadOnlyList<CountedItemProperty> others) =>
             some.Select(each => each.ItemProperties).ToHashSet().SetEquals(others.Select(each => each.ItemProperties));

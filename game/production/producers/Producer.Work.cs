@@ -166,9 +166,14 @@ public sealed partial class Producer
     /// <summary>A fire that goes out in the middle of a batch gets what the rest of it needs.</summary>
     void KeepFire()
     {
-        if (Energy is not { BurnsFuel: true } fire || fire.HasEnergyOrIncomingEnergy()) return;
-        if (TryReturnNextRecipeToProduce(out var batch)) fire.OrderFuel(batch);
+        if (FindColdBatch() is { } batch) Energy!.OrderFuel(batch);
     }
+
+    /// <summary>The next batch, if it has all but a fire and no fuel is coming.</summary>
+    QueuedRecipe? FindColdBatch() =>
+        Energy is { BurnsFuel: true } fire && !fire.HasEnergyOrIncomingEnergy() && TryReturnNextRecipeToProduce(out var batch)
+            ? batch
+            : null;
 
     void FinishQueuedRecipe(QueuedRecipe batch)
     {

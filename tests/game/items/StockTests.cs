@@ -315,15 +315,21 @@ public class StockTests
     }
 
     [Theory]
-    [InlineData("driftwood 5, water 30, tinned_food 4", "salt_boiler", "boil_water", false)]
-    [InlineData("driftwood 6, water 30, tinned_food 4", "salt_boiler", "boil_water", true)]
-    [InlineData("driftwood 5, water 30, tinned_food 30", "salt_boiler", "boil_water", true)]
-    [InlineData("driftwood 5, mussel_pot 20, grilled_fish 20, mussels 9", "kitchen", "steam_mussels", false)]
-    public void The_last_logs_are_for_whichever_of_food_and_drink_reaches_less_far(
+    [InlineData("driftwood 2, water 30, herring 2", "salt_boiler", "boil_water", false)]
+    [InlineData("driftwood 3, water 30, herring 2", "salt_boiler", "boil_water", true)]
+    [InlineData("driftwood 1, water 30, herring 1", "salt_boiler", "boil_water", true)]
+    [InlineData("driftwood 1, water 30, herring 2, tinned_food 30", "salt_boiler", "boil_water", true)]
+    [InlineData("driftwood 2, mussel_pot 20, grilled_fish 20, herring 2", "kitchen", "grill_herring", false)]
+    public void The_last_logs_are_for_the_stoves_that_could_make_whichever_of_food_and_drink_reaches_less_far(
         string stock, string stove, string recipe, bool burns)
     {
         using var town = Town.Start(drifters: 10, stock, needs: true);
         town.PlayAs("standard");
+        for (var stoves = 0; stoves < 2; stoves++)
+        {
+            town.Producer("salt_boiler").Recipe("boil_water").SetAmountToProduce(1);
+            town.Producer("kitchen").Recipe("grill_herring").SetAmountToProduce(1);
+        }
         var producer = town.Producer(stove);
         var order = producer.KeepMaking(recipe);
         Assert.Equal(burns, producer.QueuedRecipes.Count > 0);
@@ -332,6 +338,20 @@ public class StockTests
         order.DisableContinuous();
         producer.IncreaseSelectedRecipeAmountToProduce();
         Assert.NotEmpty(producer.QueuedRecipes);
+    }
+
+    [Fact]
+    public void The_last_log_also_waits_for_a_boiler_whose_fire_is_out()
+    {
+        using var town = Town.Start(drifters: 10, stock: "driftwood 1, tinned_food 30, herring 2", needs: true);
+        town.PlayAs("standard");
+        var (boiler, kitchen) = (town.Producer("salt_boiler"), town.Producer("kitchen"));
+        boiler.Order("boil_water", 1);
+        // Its batch stays, and its fuel is free again.
+        boiler.Buildable.Deactivate();
+        boiler.Buildable.Activate();
+        kitchen.KeepMaking("grill_herring");
+        Assert.Empty(kitchen.QueuedRecipes);
     }
 
     // Each save drops the limits of what can't be made yet.

@@ -44,7 +44,7 @@ sealed partial class Books
         shop.IsFarm ? [shop.SelectedRecipe] : shop.Recipes.Where(static recipe => recipe.AmountToProduce != 0);
 
     static bool IsRunningLow(Producer.Recipe recipe) => ((Item.Tags[])[Item.Tags.Food, Item.Tags.Drink]).Any(
-        tag => Provisions.AreLow(tag) && recipe.ProducedItems.Any(made => made.ItemProperties.HasAnyTag(tag)));
+        tag => Provisions.AreLow(tag) && recipe.Makes(tag));
 
     /// <summary>For one batch and its fire, with the logs that are left to the other fires.</summary>
     static int ReturnNeed(Producer.Recipe recipe, ItemProperties kind)
@@ -56,9 +56,17 @@ sealed partial class Books
         var leaves = need > 0 && burns && kind.Name == "driftwood" && (recipe.IsContinuous || recipe.Producer.IsFarm);
         if (leaves) need += BuildableSettings.Current.FuelReserve.Amount;
         if (!burns || shop.EnergyItem != kind) return need;
-        if (recipe.IsContinuous && recipe.ProducedItems.Any(static made => Provisions.IsAhead(made.ItemProperties))) need += 5;
+        if (recipe.IsContinuous && recipe.Makes(Item.Tags.Food) && Provisions.IsAhead(Item.Tags.Food))
+            need += CountStoves(kind, Item.Tags.Drink);
+        if (recipe.IsContinuous && recipe.Makes(Item.Tags.Drink) && Provisions.IsAhead(Item.Tags.Drink))
+            need += CountStoves(kind, Item.Tags.Food);
         return need + Numbers.CeilToInt(shop.EnergyCost * recipe.ProductionTime / kind.Calories);
     }
+
+    /// <summary>Those that burn the fuel and have all else for an ordered meal, or drink.</summary>
+    static int CountStoves(ItemProperties fuel, Item.Tags tag) => Workshops.Count(stove => stove.Properties.EnergyItem == fuel
+        && OrdersOf(stove).Any(order => order.Makes(tag) && order.Ingredients.All(static part =>
+            ResourceManager.CountAvailableItems(part.ItemProperties) >= part.Amount)));
 
     /// <summary>One more batch, beside what is stored, what this shop has begun, and what others that can work have.</summary>
     static bool WouldPassLimit(Producer.Recipe recipe, ItemProperties kind)

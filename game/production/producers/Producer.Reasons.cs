@@ -134,21 +134,20 @@ public sealed partial class Producer
         return 0;
     }
 
-    /// <summary>The stoves that lack a log, and nothing else, for some food or drink.</summary>
+    /// <summary>The stoves that could make some food, or drink, if they had a log.</summary>
     static int CountStovesFor(Item.Tags tag)
     {
         var count = 0;
         foreach (var producer in Community.PlayerCommunity!.Producers)
-            if (producer is Producer stove && stove.IsEnabled() && stove.LacksOnlyLogFor(tag)) count++;
+            if (producer is Producer { Energy.BurnsFuel: true } stove && stove.IsEnabled() && stove.CouldMake(tag)) count++;
         return count;
     }
 
-    bool LacksOnlyLogFor(Item.Tags tag)
+    bool CouldMake(Item.Tags tag)
     {
         if (FindColdBatch()?.Recipe is { } waiting && waiting.Makes(tag)) return true;
-        // One more batch lacks several logs only while those before it lack theirs, and they get them one by one.
         foreach (var recipe in Recipes)
-            if (recipe.IsAwaited && recipe.Makes(tag) && Energy?.CountFuelFor(recipe) == 1 && HasIngredients(recipe)
+            if (recipe.IsAwaited && recipe.Makes(tag) && HasIngredients(recipe)
                 && FindOverLimit(recipe) is null && FindWithoutRoom(recipe) is null) return true;
         return false;
     }
